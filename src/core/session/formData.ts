@@ -1,0 +1,28 @@
+/** What a caller may post: texts, numbers, flags, files, and lists and records of these. */
+export type RequestData = Record<string, unknown>
+
+/**
+ * The multipart form of a record, named as the server reads it: a list as `key[]`, a record as `key[member]`.
+ * A field without a value is left out, which tells the server "not sent" instead of "empty".
+ */
+export function toFormData(data: RequestData) {
+  const form = new FormData()
+
+  const add = (name: string, value: unknown) => {
+    if (value === null || value === undefined) return
+    if (value instanceof File) form.append(name, value, value.name)
+    else if (value instanceof Blob) form.append(name, value)
+    else if (value instanceof Date) form.append(name, value.toISOString())
+    else if (Array.isArray(value)) value.forEach(item => add(`${name}[]`, item))
+    else if (typeof value === 'object')
+      Object.entries(value).forEach(([member, item]) => add(`${name}[${member}]`, item))
+    else form.append(name, typeof value === 'boolean' ? String(Number(value)) : String(value))
+  }
+
+  Object.entries(data).forEach(([name, value]) => add(name, value))
+  return form
+}
+
+export function hasFiles(form: FormData) {
+  return [...form.values()].some(value => value instanceof Blob)
+}

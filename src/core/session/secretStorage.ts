@@ -1,0 +1,44 @@
+import { gcm } from '@noble/ciphers/aes.js'
+import { settings } from '@/core/settings'
+
+const nonceLength = 12
+
+function toBase64(bytes: Uint8Array) {
+  return btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''))
+}
+
+function fromBase64(text: string) {
+  return Uint8Array.from(atob(text), character => character.charCodeAt(0))
+}
+
+/**
+ * Local storage whose entries are encrypted. It has to be synchronous, because the session must be there
+ * before the first screen asks for it. An entry that can't be opened (damaged, or written under another
+ * passphrase) counts as missing.
+ */
+export function createSecretStorage(
+  passphrase = settings.storagePassphrase,
+  storage: Storage = localStorage,
+) {
+  const key = new TextEncoder().encode(passphrase)
+
+  return {
+    getItem(name: string): string | null {
+      const entry = storage.getItem(name)
+      if (!entry) return null
+      try {
+        const bytes = fromBase64(entry)
+        const text = gcm(key, bytes.subarray(0, nonceLength)).decrypt(bytes.subarray(nonceLength))
+        return new TextDecoder().decode(text)
+      } catch {
+        return null
+      }
+    },
+
+    setItem(name: string, value: string) {
+      const nonce = crypto.getRandomValues(new Uint8Array(nonceLength))
+      const data = gcm(key, nonce).encrypt(new TextEncoder().encode(value))
+      storage.setItem(name, toBase64(Uint8Array.of(...nonce, ...data)))
+    },
+  }
+}

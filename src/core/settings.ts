@@ -1,0 +1,28 @@
+const env = import.meta.env
+
+const [latitude, longitude] = (env.VITE_DEFAULT_POSITION ?? '36.2972,59.6067').split(',').map(Number) as [
+  number,
+  number,
+]
+
+/**
+ * The settings of this build, read from `.env`. Each default works with the stand-in server.
+ * What users choose for themselves (theme, map caching) is no setting and lives with its store.
+ */
+export const settings = {
+  /** Where requests go; ends in "/api". */
+  apiBase: env.VITE_API_BASE ?? '/api',
+  /** Where stored files (documents, avatars) lie. */
+  storageBase: env.VITE_STORAGE_BASE ?? '/storage',
+  /** Encrypts the session at rest: 16 characters. */
+  storagePassphrase: env.VITE_STORAGE_PASSPHRASE ?? 'vesk-development',
+  /** Links to this host open inside the phone app. */
+  webHost: env.VITE_WEB_HOST ?? 'app.vesk.example',
+  /** Shown until the device has found itself. */
+  defaultPosition: { latitude, longitude },
+  /** Two-digit province code of new records. */
+  defaultProvince: env.VITE_DEFAULT_PROVINCE ?? '11',
+  /** The one user who sees the tile "تست". */
+  testPhone: env.VITE_TEST_PHONE ?? '09150000000',
+  supportPhones: (env.VITE_SUPPORT_PHONES ?? '05137000000').split(','),
+}

@@ -1,0 +1,13 @@
+/// <reference types="vite/client" />
+/// <reference types="pinia-plugin-persistedstate" />
+
+interface ImportMetaEnv {
+  readonly VITE_API_BASE?: string
+  readonly VITE_STORAGE_BASE?: string
+  readonly VITE_STORAGE_PASSPHRASE?: string
+  readonly VITE_WEB_HOST?: string
+  readonly VITE_DEFAULT_POSITION?: string
+  readonly VITE_DEFAULT_PROVINCE?: string
+  readonly VITE_TEST_PHONE?: string
+  readonly VITE_SUPPORT_PHONES?: string
+}

@@ -1,0 +1,16 @@
+import vue from '@vitejs/plugin-vue'
+import { fileURLToPath } from 'node:url'
+import { defineConfig } from 'vite'
+
+export const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
+
+export default defineConfig({
+  plugins: [vue()],
+  resolve: { alias },
+  server: {
+    host: '127.0.0.1',
+    port: 4180,
+    proxy: { '^/(api|storage|tiles|v4)/': 'http://127.0.0.1:4190' },
+  },
+  build: { target: 'chrome111', cssTarget: 'chrome111' },
+})

@@ -1,0 +1,60 @@
+import vue from '@vitejs/plugin-vue'
+import { playwright } from '@vitest/browser-playwright'
+import { defineConfig } from 'vitest/config'
+import { findChromium } from './scripts/chromium.mjs'
+import { alias } from './vite.config.ts'
+
+const browserTests = 'src/**/*.browser.test.ts'
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        resolve: { alias },
+        test: {
+          name: 'logic',
+          include: ['{src,server,scripts}/**/*.test.ts'],
+          exclude: [browserTests],
+          environment: 'node',
+        },
+      },
+      {
+        plugins: [vue()],
+        resolve: { alias },
+        cacheDir: process.env.VITE_CACHE,
+        // Found in advance, so that no test has to load its page again when it meets a new one.
+        optimizeDeps: {
+          include: [
+            'vue',
+            'vue-router',
+            'pinia',
+            'pinia-plugin-persistedstate',
+            'axios',
+            'dexie',
+            'reka-ui',
+            '@internationalized/date',
+            '@noble/ciphers/aes.js',
+            'embla-carousel-vue',
+            'virtua/vue',
+            'maska/vue',
+            'modern-screenshot',
+            'jsbarcode',
+            'vitest-browser-vue',
+          ],
+        },
+        test: {
+          name: 'browser',
+          include: [browserTests],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            viewport: { width: 390, height: 800 },
+            provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+            instances: [{ browser: 'chromium' }],
+          },
+        },
+      },
+    ],
+  },
+})
