@@ -1,6 +1,7 @@
 import vue from '@vitejs/plugin-vue'
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
+import { artwork } from './scripts/artwork.mjs'
 import { findChromium } from './scripts/chromium.mjs'
 import { alias } from './vite.config.ts'
 
@@ -19,7 +20,7 @@ export default defineConfig({
         },
       },
       {
-        plugins: [vue()],
+        plugins: [vue(), artwork()],
         resolve: { alias },
         cacheDir: process.env.VITE_CACHE,
         // Found in advance, so that no test has to load its page again when it meets a new one.
