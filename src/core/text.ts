@@ -1,0 +1,42 @@
+/**
+ * Text as it is stored: Persian letters in place of their Arabic look-alikes, Latin digits.
+ * What is no text passes unchanged.
+ */
+export function normalizePersian<Value>(value: Value): Value extends string ? string : Value
+export function normalizePersian(value: unknown) {
+  if (typeof value !== 'string') return value
+  return value
+    .replace(/\u0643/g, '\u06a9') // kaf
+    .replace(/[\u0649\u064a]/g, '\u06cc') // yeh
+    .replace(/([دبزذشس])\u0650/g, '$1') // kasra, which some keyboards add to these letters
+    .replace(/[\u0660-\u0669\u06f0-\u06f9]/g, digit => String(digit.charCodeAt(0) & 0xf))
+}
+
+/** Makes texts comparable in a search, whichever keyboard wrote their kaf and yeh. */
+export function toArabicLetters(text: string | null | undefined) {
+  return (text ?? '').replace(/\u06a9/g, '\u0643').replace(/[\u06cc\u064a]/g, '\u0649')
+}
+
+/** Whether a value fits into half a row of a table; no class for an empty value. */
+export function textSizeClass(value: unknown, limit = 32) {
+  if (!value) return ''
+  return String(value).length > limit ? 'large' : 'short'
+}
+
+/** The four stored parts of a licence plate: region, two digits, letter, three digits. */
+export function plateParts(stored: unknown): string[] | null {
+  try {
+    const parts: unknown = JSON.parse(String(stored))
+    return Array.isArray(parts) && parts.length ? parts.map(part => String(part ?? '')) : null
+  } catch {
+    return null
+  }
+}
+
+/** A stored licence plate as it is read aloud; "---" when there is none. */
+export function plateText(stored: unknown) {
+  const parts = plateParts(stored)
+  if (!parts) return '---'
+  const [region = '', twoDigits = '', letter = '', threeDigits = ''] = parts
+  return `${threeDigits} ${letter} ${twoDigits} - ایران ${region}`
+}
