@@ -6,11 +6,20 @@ export type StoredCode = string | number | null | undefined
 
 /** The entry of a code. Only the table's own entries count, so that "constructor" finds nothing. */
 export function lookUp<Entry>(table: CodeTable<Entry>, code: StoredCode): Entry | undefined {
-  return code != null && Object.hasOwn(table, code) ? table[code] : undefined
+  const key = code ?? ''
+  return Object.hasOwn(table, key) ? table[key] : undefined
 }
 
-/** Writes a stored code with leading zeros; the empty text for what is no whole number. */
-export function paddedCode(code: StoredCode, digits: number): string {
-  const text = String(code ?? '').trim()
-  return /^\d+$/.test(text) ? String(Number(text)).padStart(digits, '0') : ''
+/** A table with the same codes in the same order and other entries. */
+export function mapTable<From, To>(table: CodeTable<From>, entryOf: (from: From) => To): CodeTable<To> {
+  return Object.fromEntries(Object.entries(table).map(([code, from]) => [code, entryOf(from)]))
+}
+
+/** The labels of a table of bit flags that a field's sum holds, as a view prints them. */
+export function flagLabels(table: CodeTable, sum: StoredCode): string {
+  const flags = Number(sum)
+  return Object.keys(table)
+    .filter(flag => flags & Number(flag))
+    .map(flag => table[flag])
+    .join(' | ')
 }

@@ -1,4 +1,4 @@
-import { paddedCode, type CodeTable, type StoredCode } from './codeTable'
+import type { CodeTable } from './codeTable'
 
 /**
  * By three-digit company code: the province's code and a 0 for its water company, "011" for the national one.
@@ -38,6 +38,3 @@ export const CompanyNames: CodeTable = {
   '040': 'شرکت آب منطقه‌ای مازندران',
   '020': 'شرکت آب منطقه‌ای مرکزی',
 }
-
-/** A stored company, number or text, as `CompanyNames` writes it: 10 becomes "010", which is not "100". */
-export const companyCode = (company: StoredCode) => paddedCode(company, 3)

@@ -1,6 +1,6 @@
-import { paddedCode, type CodeTable, type StoredCode } from './codeTable'
+import type { CodeTable } from './codeTable'
 
-/** By two-digit province code, as user records carry it in `state`. */
+/** By the province code of user records (`state`), written with two digits. */
 export const ProvinceNames: CodeTable = {
   10: 'کرمان',
   11: 'خراسان رضوی',
@@ -35,7 +35,7 @@ export const ProvinceNames: CodeTable = {
   '02': 'مرکزی',
 }
 
-/** By the province's telephone area code, as source records carry it in `state`. */
+/** By the telephone area code, which source records carry as their `state`. */
 export const ProvinceByAreaCode: CodeTable = {
   11: 'مازندران',
   13: 'گیلان',
@@ -69,6 +69,3 @@ export const ProvinceByAreaCode: CodeTable = {
   86: 'مرکزی',
   87: 'کردستان',
 }
-
-/** A stored province, number or text, as `ProvinceNames` writes it: 5 becomes "05". */
-export const provinceCode = (state: StoredCode) => paddedCode(state, 2)

@@ -1,4 +1,4 @@
-import type { CodeTable } from './codeTable'
+import { mapTable, type CodeTable } from './codeTable'
 
 /** Station types (11 to 120) and the origins of quality samples (150 to 220): name and number of the icon. */
 const stationTypes: CodeTable<readonly [name: string, icon: number]> = {
@@ -60,13 +60,8 @@ const stationTypes: CodeTable<readonly [name: string, icon: number]> = {
   220: ['سایر موارد-نمونههای خاص', 31],
 }
 
-export const StationTypeNames: CodeTable = Object.fromEntries(
-  Object.entries(stationTypes).map(([code, [name]]) => [code, name]),
-)
-
-export const StationTypeIcons: CodeTable = Object.fromEntries(
-  Object.entries(stationTypes).map(([code, [, icon]]) => [code, `/img/48/${icon}.png`]),
-)
+export const StationTypeNames = mapTable(stationTypes, ([name]) => name)
+export const StationTypeIcons = mapTable(stationTypes, ([, icon]) => `/img/48/${icon}.png`)
 
 export const StationStatusNames: CodeTable = {
   1: 'فعال',
