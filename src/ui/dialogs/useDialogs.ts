@@ -1,0 +1,37 @@
+import { onScopeDispose, reactive } from 'vue'
+
+interface Dialog {
+  isOpen: boolean
+}
+
+/** The dialogs of the screens that stand, by their element ids. */
+const dialogs = new Map<string, Dialog>()
+
+export function openDialog(id: string) {
+  const dialog = dialogs.get(id)
+  if (!dialog) {
+    const known = [...dialogs.keys()].join(', ') || 'none'
+    throw new Error(`No dialog "${id}" on this screen; it has: ${known}. Add it, or correct the id.`)
+  }
+  dialog.isOpen = true
+}
+
+export function closeDialog(id: string) {
+  const dialog = dialogs.get(id)
+  if (dialog) dialog.isOpen = false
+}
+
+export function closeAllDialogs() {
+  for (const dialog of dialogs.values()) dialog.isOpen = false
+}
+
+/** For the dialog itself: makes it known by its id until its screen closes. */
+export function useDialog(id: string): Dialog {
+  const dialog = reactive({ isOpen: false })
+  dialogs.set(id, dialog)
+  onScopeDispose(() => {
+    // The next screen may already have brought its own dialog of this id.
+    if (dialogs.get(id) === dialog) dialogs.delete(id)
+  })
+  return dialog
+}
