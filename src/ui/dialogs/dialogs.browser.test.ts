@@ -1,0 +1,120 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { page, userEvent } from 'vitest/browser'
+import { h, ref } from 'vue'
+import { useRequestStore } from '@/core/session/requestStore'
+import { Toast, toasts } from '@/core/toast'
+import '@/ui/styles/index.css'
+import AppToasts from '@/ui/toasts/AppToasts.vue'
+import DialogButton from './DialogButton.vue'
+import VerifyModal from './VerifyModal.vue'
+import { openDialog } from './useDialogs'
+
+const accepted = vi.fn()
+const declined = vi.fn()
+const dialog = page.getByRole('dialog', { name: 'حذف پیام' })
+const opener = page.getByRole('button', { name: 'حذف', exact: true })
+
+function showScreen(props: Partial<InstanceType<typeof VerifyModal>['$props']> = {}) {
+  return render(() => [
+    h(DialogButton, { opens: 'Question' }, () => 'حذف'),
+    h(VerifyModal, {
+      ModalId: 'Question',
+      TitleText: 'حذف پیام',
+      MessageText: 'آیا از حذف این پیام اطمینان دارید؟',
+      onAccepted: accepted,
+      onCloseModal: declined,
+      ...props,
+    }),
+    h(AppToasts),
+  ])
+}
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  toasts.length = 0
+  vi.clearAllMocks()
+})
+
+it('is answered by keyboard alone, keeps the focus inside and gives it back', async () => {
+  await showScreen()
+  opener.element().focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(dialog).toBeVisible()
+
+  const visited = new Set<Element | null>()
+  for (let press = 0; press < 7; press++) {
+    await userEvent.keyboard('{Tab}')
+    visited.add(document.activeElement)
+  }
+  expect([...visited].every(element => dialog.element().contains(element))).toBe(true)
+  expect(visited.size).toBe(3)
+
+  dialog.getByRole('button', { name: 'خیر' }).element().focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(dialog).not.toBeInTheDocument()
+  expect(declined).toHaveBeenCalledOnce()
+  await expect.element(opener).toHaveFocus()
+})
+
+it('stays when somebody taps beside it or presses Escape', async () => {
+  await showScreen()
+  await opener.click()
+  await userEvent.keyboard('{Escape}')
+  await userEvent.click(document.querySelector('.dialog-layer') as Element, { position: { x: 5, y: 5 } })
+
+  await expect.element(dialog).toBeVisible()
+  expect(declined).not.toHaveBeenCalled()
+})
+
+it('leaves closing after "yes" to the caller, unless told otherwise', async () => {
+  const screen = await showScreen()
+  await opener.click()
+  await dialog.getByRole('button', { name: 'بلی' }).click()
+  expect(accepted).toHaveBeenCalledOnce()
+  await expect.element(dialog).toBeVisible()
+  await screen.unmount()
+
+  await showScreen({ AcceptDismiss: true })
+  await opener.click()
+  await dialog.getByRole('button', { name: 'بلی' }).click()
+  await expect.element(dialog).not.toBeInTheDocument()
+})
+
+it('cannot be answered while a request is under way', async () => {
+  await showScreen({ AcceptBtnText: '' })
+  useRequestStore().RequestLoading = true
+  await opener.click()
+
+  await expect.element(dialog.getByRole('button', { name: 'خیر' })).toBeDisabled()
+  await expect.element(dialog.getByRole('button', { name: 'بلی' })).not.toBeInTheDocument()
+})
+
+it('goes with its screen and leaves nothing over the next one', async () => {
+  const isShown = ref(true)
+  const screen = await render(
+    () => isShown.value && h(VerifyModal, { ModalId: 'Question', TitleText: 'حذف پیام' }),
+  )
+  openDialog('Question')
+  await expect.element(dialog).toBeVisible()
+  isShown.value = false
+  await expect.element(dialog).not.toBeInTheDocument()
+
+  expect(document.querySelector('.dialog-layer')).toBeNull()
+  expect(getComputedStyle(document.body).pointerEvents).toBe('auto')
+  expect(() => openDialog('Question')).toThrow('No dialog "Question" on this screen')
+  await screen.unmount()
+})
+
+it('lets messages be read and dismissed over an open dialog', async () => {
+  await showScreen()
+  await opener.click()
+  Toast.vesk('error', '<b>اطلاعات</b> ورودی ناقص است')
+
+  const message = page.getByText('<b>اطلاعات</b> ورودی ناقص است')
+  await expect.element(message).toBeVisible()
+  await page.getByRole('button', { name: 'بستن پیام' }).click()
+  await expect.element(message).not.toBeInTheDocument()
+  await expect.element(dialog).toBeVisible()
+})
