@@ -29,3 +29,37 @@ export interface UserRecord {
   updated_at?: string | null
   deleted_at?: string | null
 }
+
+/** Without these the app sends a user to the profile first. */
+export const UserCompleteKey = [
+  'first_name',
+  'last_name',
+  'state',
+  'company',
+  'code_melli',
+  'phone',
+  'username',
+] as const satisfies (keyof UserRecord)[]
+
+export const UserStatus = {
+  Confirm: 'تایید شده',
+  noConfirm: 'تایید نشده',
+  Delete: 'غیر فعال',
+  noPost: 'بدون نقش و دسترسی',
+  Defective: 'ثبت نام ناقص',
+  NotComplete: 'اطلاعات ناقص',
+}
+
+/** How far an account has come; the first thing that it lacks decides. */
+export function userType(user: UserRecord | null | undefined): keyof typeof UserStatus | null {
+  if (!user) return null
+  if (user.deleted_at) return 'Delete'
+  if (UserCompleteKey.some(field => !user[field])) return 'NotComplete'
+  if (!user.email_verified_at && !user.phone_verified_at) return 'Defective'
+  if (!user.rule) return 'noPost'
+  return user.rule_verified_at ? 'Confirm' : 'noConfirm'
+}
+
+export function userImage(user: UserRecord | null | undefined) {
+  return user?.profile_photo_url || '/img/User/no_avatar.png'
+}
