@@ -1,0 +1,20 @@
+/** The rows by the value of one of their fields, each list in the order of the rows. */
+export function groupBy<Row extends object>(rows: readonly Row[], field: keyof Row) {
+  const groups: Record<string, Row[]> = Object.create(null) // a value may read "constructor"
+  for (const row of rows) (groups[String(row[field])] ??= []).push(row)
+  return groups
+}
+
+/** A new record with those of the keys that the record has itself, in the order of the keys. */
+export function pickKeys<Source extends object, Key extends keyof Source>(
+  record: Source,
+  keys: readonly Key[],
+): Pick<Source, Key>
+export function pickKeys<Source extends object, Key extends keyof Source>(
+  record: Source | null | undefined,
+  keys: readonly Key[],
+): Partial<Pick<Source, Key>>
+export function pickKeys(record: Record<string, unknown> | null | undefined, keys: readonly string[]) {
+  if (!record) return {}
+  return Object.fromEntries(keys.filter(key => Object.hasOwn(record, key)).map(key => [key, record[key]]))
+}
