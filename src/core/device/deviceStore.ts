@@ -22,6 +22,13 @@ export const unknownDevice = {
   webViewVersion: '',
 }
 
+/** Every field has a value, whatever the platform leaves out. */
+function complete(answer: Partial<typeof unknownDevice>) {
+  const fields = Object.keys(unknownDevice) as (keyof typeof unknownDevice)[]
+  const entries = fields.map(field => [field, answer[field] || unknownDevice[field]])
+  return Object.fromEntries(entries) as typeof unknownDevice
+}
+
 /** A platform that doesn't answer leaves the values as they were. */
 export const useDeviceStore = defineStore('device', () => {
   /** Whether the app runs in the phone shell; null until known. */
@@ -34,7 +41,7 @@ export const useDeviceStore = defineStore('device', () => {
     return attempt('device description', async () => {
       const { Capacitor, Device } = await import('./plugins')
       isNative.value ??= Capacitor.isNativePlatform()
-      DeviceInfo.value = { ...unknownDevice, ...(await Device.getInfo()) }
+      DeviceInfo.value = complete(await Device.getInfo())
     })
   }
 

@@ -1,8 +1,9 @@
+import type { ConnectionStatus, ConnectionType } from '@capacitor/network'
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
+import { attempt } from '@/core/attempt'
 
-export type ConnectionType = 'wifi' | 'cellular' | 'none' | 'unknown'
-
+/** Whether the device is online, and whether the server works. */
 export const useNetworkStore = defineStore('network', () => {
   const connected = ref(navigator.onLine)
   const connectionType = ref<ConnectionType>()
@@ -10,7 +11,19 @@ export const useNetworkStore = defineStore('network', () => {
   const Maintenance = ref(false)
   const Connection = computed(() => connected.value)
 
-  async function initNetworkStatus() {}
+  function follow(status: ConnectionStatus) {
+    connected.value = status.connected
+    connectionType.value = status.connectionType
+  }
+
+  /** Reads the connection and keeps it current for the rest of the page's life. */
+  function initNetworkStatus() {
+    return attempt('network status', async () => {
+      const { Network } = await import('./plugins')
+      await Network.addListener('networkStatusChange', follow)
+      follow(await Network.getStatus())
+    })
+  }
 
   return { connected, connectionType, Maintenance, Connection, initNetworkStatus }
 })

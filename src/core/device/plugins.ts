@@ -6,9 +6,11 @@ import { registerPlugin } from '@capacitor/core'
  * other fails with "not implemented on web", and its caller has its own way there.
  */
 export { KeepAwake } from '@capacitor-community/keep-awake'
+export { App } from '@capacitor/app'
 export { Capacitor, SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
 export { Device } from '@capacitor/device'
 export { Network } from '@capacitor/network'
+export { SplashScreen } from '@capacitor/splash-screen'
 
 /** "coarse" and "fine" are the two permissions for the position. */
 export type PermissionName = 'coarse' | 'fine' | 'background' | 'activity'
@@ -25,6 +27,12 @@ interface PermissionPlugin {
   openSettings(): Promise<void>
 }
 export const Permission = registerPlugin<PermissionPlugin>('Permission')
+
+interface LiveUpdatePlugin {
+  /** Says that the running version works; without this word the shell goes back to the last one. */
+  ready(): Promise<unknown>
+}
+export const LiveUpdate = registerPlugin<LiveUpdatePlugin>('LiveUpdate')
 
 /** `dark` asks for dark signs on the bar. */
 interface BarColour {

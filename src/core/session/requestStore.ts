@@ -1,6 +1,7 @@
 import axios, { AxiosError, type AxiosResponse } from 'axios'
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
+import { attempt } from '@/core/attempt'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { realtime } from '@/core/realtime'
 import { router } from '@/core/routes/router'
@@ -41,16 +42,13 @@ export const RequestErrorMessages: Record<number, string> = {
 const patience = 15_000
 
 /** Only paths below the API base pass: anything else could carry the session token to another host. */
-const plainPath = /^(\/(?!(\.|%2e){1,2}(\/|$))[\w.~%-]+)+$/i
+function isPlainPath(path: string) {
+  const parts = path.replace(/^\//, '').split('/')
+  return parts.every(part => /^[\w.~%-]+$/.test(part) && !/^(\.|%2e){1,2}$/i.test(part))
+}
 
-/** Runs what somebody else wrote: its failure is theirs and changes nothing about the request. */
-function attempt(what: string, step: () => unknown) {
-  const report = (error: unknown) => console.error(`[request] ${what} failed:`, error)
-  try {
-    Promise.resolve(step()).catch(report)
-  } catch (error) {
-    report(error)
-  }
+function show(kind: string, message: string) {
+  attempt('toast', () => Toast.vesk(kind, message))
 }
 
 function answerOf(response?: AxiosResponse): Answer {
@@ -126,7 +124,7 @@ export const useRequestStore = defineStore(
     }
 
     async function send(path: string, method: string, data: RequestData) {
-      if (!plainPath.test(path)) throw new AxiosError(`"${path}" is no path below the API base.`)
+      if (!isPlainPath(path)) throw new AxiosError(`"${path}" is no path below the API base.`)
       const form = toFormData(data)
       const watch = createWatch(hasFiles(form))
       socketId = realtime.client?.socketId() ?? socketId
@@ -154,7 +152,7 @@ export const useRequestStore = defineStore(
 
     /** Shows the answer's message and gives the route that it names. */
     function follow({ toast, goto }: Answer) {
-      if (Array.isArray(toast) && toast.length >= 2) attempt('toast', () => Toast.vesk(toast[0], toast[1]))
+      if (Array.isArray(toast) && toast.length >= 2) show(toast[0], toast[1])
       return goto
     }
 
@@ -166,9 +164,9 @@ export const useRequestStore = defineStore(
       if (failure.response) useNetworkStore().Maintenance = code === 503
 
       const invalid = code === 422 && errors
-      if (invalid) Object.values(errors).forEach(message => Toast.vesk('error', message))
+      if (invalid) Object.values(errors).forEach(message => show('error', message))
       const message = RequestErrorMessages[code]
-      if (showError && message) Toast.vesk('error', message)
+      if (showError && message) show('error', message)
       return invalid ? 'validation' : 'error'
     }
 

@@ -1,15 +1,8 @@
 import { gcm } from '@noble/ciphers/aes.js'
+import { fromBase64, toBase64 } from '@/core/base64'
 import { settings } from '@/core/settings'
 
 const nonceLength = 12
-
-function toBase64(bytes: Uint8Array) {
-  return btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''))
-}
-
-function fromBase64(text: string) {
-  return Uint8Array.from(atob(text), character => character.charCodeAt(0))
-}
 
 /**
  * Local storage whose entries are encrypted. It has to be synchronous, because the session must be there
@@ -21,6 +14,10 @@ export function createSecretStorage(
   storage: Storage = localStorage,
 ) {
   const key = new TextEncoder().encode(passphrase)
+  if (key.length !== 16)
+    throw new Error(
+      `The storage passphrase has ${key.length} bytes. Set VITE_STORAGE_PASSPHRASE to 16 letters.`,
+    )
 
   return {
     getItem(name: string): string | null {
@@ -38,7 +35,10 @@ export function createSecretStorage(
     setItem(name: string, value: string) {
       const nonce = crypto.getRandomValues(new Uint8Array(nonceLength))
       const data = gcm(key, nonce).encrypt(new TextEncoder().encode(value))
-      storage.setItem(name, toBase64(Uint8Array.of(...nonce, ...data)))
+      const entry = new Uint8Array(nonceLength + data.length)
+      entry.set(nonce)
+      entry.set(data, nonceLength)
+      storage.setItem(name, toBase64(entry))
     },
   }
 }

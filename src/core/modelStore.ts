@@ -1,0 +1,50 @@
+import { defineStore } from 'pinia'
+import { reactive, toRefs } from 'vue'
+
+/** How a list was last left. Lists add members of their own. */
+export interface ListOptions {
+  /** The open tab. */
+  TabNum: number
+  /** The field to sort by, and whether the greatest value comes first. */
+  order: string
+  dest: boolean
+  [member: string]: unknown
+}
+
+/** Nothing handed over, and every list as it opens for the first time. */
+export function emptyModels() {
+  return {
+    User: null as object | null,
+    Users: { TabNum: 0, order: 'updated_at', dest: true } as ListOptions,
+    Tool: null as object | null,
+    Tools: { TabNum: 0, order: 'updated_at', dest: true, id: 'other' } as ListOptions,
+    Station: null as object | null,
+    Report: null as object | null,
+    Reports: {
+      TabNum: 0,
+      order: 'rpt_at',
+      dest: true,
+      title: 'گزارشات وسک',
+      url: '',
+      id: '',
+      types: null,
+    } as ListOptions,
+    /** The `db_key` of a record in the queue. */
+    UnsentReport: null as string | null,
+    UnsentReports: { TabNum: 0, order: 'rpt_at', dest: true } as ListOptions,
+    Calibration: null as object | null,
+    /** A tool's current place of use, for the form that records the next. */
+    ToolSource: {
+      Label: '',
+      OldUserId: null as string | number | null,
+      OldDate: null as string | null,
+    },
+  }
+}
+
+/** Hands a record from the list where it was opened to its own screen, and keeps the options of each list. */
+export const useModelStore = defineStore('model', () => toRefs(reactive(emptyModels())), {
+  persist: {
+    pick: ['User', 'Tool', 'Station', 'Report', 'Reports', 'UnsentReport', 'Calibration', 'ToolSource'],
+  },
+})

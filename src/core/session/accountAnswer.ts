@@ -1,0 +1,79 @@
+import type { UserRecord } from './userRecord'
+
+/** Right codes come as a list, or as the JSON text of one. */
+type WithAccess<Row> = Omit<Row, 'access'> & { access?: string[] | string | null }
+
+/** Somebody whom the user may stand in for, with that person's post and rights. */
+export type Successor = Pick<UserRecord, 'rule' | 'rule_verified_at' | 'access' | 'deleted_at'>
+
+/** A station that a curator reads every day. */
+export interface Station {
+  id: number
+  /** Source type code. */
+  type: string | number
+  name: string
+  [field: string]: unknown
+}
+
+/** What an answer to an account request may carry. */
+export interface AccountAnswer {
+  Token?: string
+  Device?: string
+  Model?: WithAccess<UserRecord>
+  Passengers?: unknown[]
+  Drivers?: unknown[]
+  Successor?: WithAccess<Successor>[]
+  Stations?: Station[]
+  /** The sources that the user may report on, one entry for each kind. */
+  Sources?: { type?: string }[]
+  Tools?: object[]
+  /** Which code the server has sent to the user, and to whom. */
+  ActiveType?: string
+  username?: string
+  code?: string
+  /** Seconds. */
+  expired_at?: number | string
+}
+
+/** The one-time code that the server waits for. */
+export interface Activation {
+  type?: string
+  expired_at?: string
+  /** Its lifetime in seconds. */
+  total?: number
+  username?: string
+  code?: string
+}
+
+export function withAccessList<Row extends { access?: unknown }>(row: Row) {
+  return { ...row, access: accessList(row.access) }
+}
+
+function accessList(access: unknown): string[] {
+  if (Array.isArray(access)) return access
+  try {
+    const codes: unknown = JSON.parse(String(access))
+    return Array.isArray(codes) ? codes : []
+  } catch {
+    return []
+  }
+}
+
+/** Those who count: not removed, and with a confirmed post. */
+export function confirmedSuccessors(rows: WithAccess<Successor>[]): Successor[] {
+  return rows
+    .filter(row => !row.deleted_at && row.rule !== 'user' && row.rule_verified_at)
+    .map(withAccessList)
+}
+
+/** What is known of the pending code after an answer, which may name only a part. */
+export function pendingCode(known: Activation, answer: AccountAnswer, now = Date.now()): Activation {
+  const total = Number(answer.expired_at ?? NaN)
+  return {
+    ...known,
+    type: answer.ActiveType ?? known.type,
+    username: answer.username ?? known.username,
+    code: answer.code ?? known.code,
+    ...(Number.isFinite(total) && { total, expired_at: new Date(now + total * 1000).toISOString() }),
+  }
+}

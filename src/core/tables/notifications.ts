@@ -1,0 +1,52 @@
+/** Why the user gets notifications or not. `description` is shown to them. */
+export interface NotifyStatus {
+  code: number
+  status: string
+  description: string
+}
+
+/** By the state that the browser or the phone reports, and by outcomes of our own. */
+export const NotifyStatusTable = {
+  Ok: { code: 100, status: 'subscription', description: 'دریافت اعلانات فعال است' },
+  default: { code: 40, status: 'permission default', description: 'اجازه دریافت اعلانات صادر نشده است' },
+  granted: { code: 41, status: 'permission granted', description: 'برای فعالسازی دریافت اعلانات کلیک کنید' },
+  denied: { code: 42, status: 'permission denied', description: 'دریافت اعلانات مسدود شده است' },
+  prompt: { code: 43, status: 'permission prompt', description: 'اجازه دریافت اعلانات صادر نشده است' },
+  'prompt-with-rationale': { code: 44, status: 'permission prompt-with-rationale', description: '' },
+  err_per: { code: 45, status: 'Permission Error', description: 'خطایی در هنگام دریافت مجوز رخ داده است' },
+  show_not: {
+    code: 46,
+    status: 'undefined showNotification',
+    description: 'کد 46: قابلیت دریافت اعلانات پشتیبانی نمیشود',
+  },
+  push_not: {
+    code: 47,
+    status: 'undefined PushManager',
+    description: 'کد 47: قابلیت دریافت اعلانات پشتیبانی نمیشود',
+  },
+  D_sub_Ok: { code: 48, status: 'delete Subscription', description: 'دریافت اعلانات را غیرفعال کردهاید' },
+  err_get_sub: {
+    code: 49,
+    status: 'error get subscription',
+    description: 'خطایی در هنگام فعالسازی اعلانات رخ داده است',
+  },
+  unable_sub: {
+    code: 50,
+    status: 'unable subscription',
+    description: 'کد 50: قابلیت دریافت اعلانات پشتیبانی نمیشود',
+  },
+} satisfies Record<string, NotifyStatus>
+
+/** The first entry stands for every sound that isn't listed. */
+export const SoundOptions = [
+  { name: 'صدای اول', url: '/sound/m1.wav' },
+  { name: 'صدای دوم', url: '/sound/m2.wav' },
+  { name: 'صدای سوم', url: '/sound/m3.wav' },
+]
+
+/** Lengths in milliseconds; the first entry stands for every length that isn't listed. */
+export const VibrationOptions = [
+  { name: 'خاموش', vib: 0 },
+  { name: 'لرزش کوتاه', vib: 300 },
+  { name: 'لرزش طولانی', vib: 800 },
+]
