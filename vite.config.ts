@@ -1,17 +1,18 @@
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
-import { artwork } from './scripts/artwork.mjs'
 
 export const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
 
 export default defineConfig({
-  plugins: [vue(), artwork()],
+  plugins: [vue()],
   resolve: { alias },
   server: {
     host: '127.0.0.1',
-    port: 4180,
-    proxy: { '^/(api|storage|tiles|v4)/': 'http://127.0.0.1:4190' },
+    port: Number(process.env.PORT || 4180),
+    proxy: {
+      '^/(api|storage|tiles|v4|test/(faults|reset))(/|$)': `http://127.0.0.1:${process.env.API_PORT}`,
+    },
   },
   build: { target: 'chrome111', cssTarget: 'chrome111' },
 })

@@ -1,0 +1,64 @@
+import { expect, test as base, type Page } from '@playwright/test'
+import { commonPassword, type AccountName } from '../server/accounts'
+import { resetData, type Data } from '../server/data'
+import type { Fault } from '../server/faults'
+import { startServer } from '../server/start'
+
+/** Somebody with the app in their hands. */
+function createUser(page: Page) {
+  return {
+    async signIn(name: AccountName) {
+      await page.goto('/login')
+      await page.getByLabel('کد پرسنلی،شماره تلفن یا ایمیل').fill(name)
+      await page.getByLabel('گذر واژه').fill(commonPassword)
+      await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
+      await expect(page).not.toHaveURL('/login')
+    },
+    goOffline: () => page.context().setOffline(true),
+    goOnline: () => page.context().setOffline(false),
+  }
+}
+
+/** What happens at the other end of the line. */
+function createOffice(data: Data) {
+  return {
+    data,
+    fail: (path: string, answer: Fault['answer'], times?: number) =>
+      data.faults.push({ path, answer, times }),
+    recover: () => void (data.faults = []),
+    endSessions: () => void (data.sessions = []),
+    lastCode: () => data.codes.at(-1)?.digits ?? '',
+  }
+}
+
+interface Journey {
+  user: ReturnType<typeof createUser>
+  office: ReturnType<typeof createOffice>
+}
+
+interface Worker {
+  server: Awaited<ReturnType<typeof startServer>>
+}
+
+export const test = base.extend<Journey, Worker>({
+  server: [
+    // eslint-disable-next-line no-empty-pattern -- Playwright reads the names of the fixtures from the pattern.
+    async ({}, use) => {
+      const server = await startServer(0)
+      await use(server)
+      server.server.close()
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ server }, use) => use(server.address),
+  user: ({ page }, use) => use(createUser(page)),
+  office: [
+    async ({ server }, use) => {
+      resetData(server.data)
+      await use(createOffice(server.data))
+    },
+    { auto: true },
+  ],
+})
+
+export { expect }

@@ -1,0 +1,42 @@
+import { spawnSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+
+const stamp = '.cache/built-from'
+const isInput = name =>
+  ['src', 'public', 'index.html', 'vite.config.ts', 'package-lock.json'].includes(name) ||
+  name.startsWith('.env')
+
+function filesBelow(path) {
+  if (!statSync(path).isDirectory()) return [path]
+  return readdirSync(path).flatMap(name => filesBelow(join(path, name)))
+}
+
+/** One text for everything that the built app is made of, settings from the environment included. */
+function fingerprint() {
+  const hash = createHash('sha256')
+  for (const file of readdirSync('.').filter(isInput).flatMap(filesBelow)) {
+    if (!file.includes('.test.')) hash.update(file).update(readFileSync(file))
+  }
+  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))
+  return hash.update(JSON.stringify(settings.sort())).digest('hex')
+}
+
+function builtFrom() {
+  try {
+    return statSync('dist/index.html') && readFileSync(stamp, 'utf8')
+  } catch {
+    return undefined
+  }
+}
+
+// Builds the app into dist/, unless it was built from the very same sources.
+const sources = fingerprint()
+if (builtFrom() !== sources) {
+  rmSync(stamp, { force: true }) // a build that is interrupted must not count
+  const { status } = spawnSync('npx', ['vite', 'build'], { stdio: 'inherit' })
+  if (status !== 0) process.exit(1)
+  mkdirSync(dirname(stamp), { recursive: true })
+  writeFileSync(stamp, sources)
+}

@@ -1,0 +1,55 @@
+import { spawnSync } from 'node:child_process'
+import { readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { findChromium } from './chromium.mjs'
+
+/** Runs a command in the user's sight. When it fails, nothing more can be done here. */
+export function run(command, parameters, advice = '') {
+  const { status } = spawnSync(command, parameters, { stdio: 'inherit' })
+  if (status === 0) return
+  console.error(`\n"${[command, ...parameters].join(' ')}" failed. ${advice}`)
+  process.exit(1)
+}
+
+function lockedPackages(file) {
+  try {
+    return JSON.parse(readFileSync(file, 'utf8')).packages
+  } catch {
+    return {}
+  }
+}
+
+/** npm notes what it installed inside node_modules; packages of other platforms are missing there for good. */
+function packagesAreInstalled() {
+  const installed = lockedPackages('node_modules/.package-lock.json')
+  return Object.entries(lockedPackages('package-lock.json')).every(
+    ([path, { version, optional }]) =>
+      !path || (installed[path]?.version ?? (optional && version)) === version,
+  )
+}
+
+function installPackages() {
+  console.log('Installing packages. This takes a minute, the first time only.')
+  run(
+    'npm',
+    ['ci', '--include=dev'],
+    'Is the network there? It is needed once; afterwards everything works offline.',
+  )
+}
+
+function installChromium() {
+  console.log('Installing Chromium for the tests.')
+  const root = process.getuid() === 0 ? [] : process.stdin.isTTY ? ['sudo'] : ['sudo', '--non-interactive']
+  const advice = 'Install a Chromium yourself (on Debian: apt-get install chromium), or name one in CHROMIUM.'
+  for (const step of [['update'], ['install', '--yes', 'chromium']]) {
+    const [command, ...parameters] = [...root, 'env', 'DEBIAN_FRONTEND=noninteractive', 'apt-get', ...step]
+    run(command, parameters, advice)
+  }
+}
+
+/** Brings a fresh machine to where the project runs, from its own folder. What is there already stays. */
+export function setUp({ chromium = false } = {}) {
+  process.chdir(fileURLToPath(new URL('..', import.meta.url)))
+  if (!packagesAreInstalled()) installPackages()
+  if (chromium && !findChromium()) installChromium()
+}

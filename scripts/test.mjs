@@ -1,0 +1,67 @@
+import { spawn } from 'node:child_process'
+import { existsSync, readFileSync, rmSync } from 'node:fs'
+import { resolve } from 'node:path'
+import { setUp } from './setup.mjs'
+
+/** How a runner is asked for a report, and where the report counts the tests. */
+const runners = {
+  unit: {
+    parameters: file => ['--reporter=default', '--reporter=json', `--outputFile=${file}`],
+    count: ({ numPassedTests, numFailedTests }) => [numPassedTests, numFailedTests],
+  },
+  journeys: {
+    parameters: () => ['--add-reporter=json'],
+    count: ({ stats }) => [stats.expected + stats.flaky, stats.unexpected],
+  },
+}
+
+const total = { passed: 0, failed: 0 }
+
+/** Runs a command of package.json and says how it went; when it fails, with all that it printed. */
+function run(name, parameters = [], environment = {}) {
+  const start = Date.now()
+  const command = spawn('npm', ['run', '--silent', name, '--', ...parameters], {
+    env: { ...process.env, ...environment },
+    stdio: ['ignore', 'pipe', 'pipe'],
+  })
+  const output = []
+  for (const stream of [command.stdout, command.stderr]) stream.on('data', data => output.push(data))
+
+  return new Promise(resolve => {
+    command.on('close', status => {
+      const isFine = status === 0
+      const seconds = Math.round((Date.now() - start) / 1000)
+      if (!isFine) process.stdout.write(Buffer.concat(output))
+      console.log(`${name} ${isFine ? 'passed' : 'FAILED'} after ${seconds} s`)
+      resolve(isFine)
+    })
+  })
+}
+
+/** A check counts as one test. */
+async function check(name) {
+  const isFine = await run(name)
+  total[isFine ? 'passed' : 'failed']++
+  return isFine
+}
+
+async function test(name) {
+  const { parameters, count } = runners[name]
+  const file = resolve('.cache', `${name}.json`)
+  rmSync(file, { force: true })
+  const isFine = await run(name, parameters(file), { PLAYWRIGHT_JSON_OUTPUT_FILE: file })
+
+  const [passed, failed] = isFine || existsSync(file) ? count(JSON.parse(readFileSync(file, 'utf8'))) : [0, 1]
+  total.passed += passed
+  total.failed += isFine ? failed : Math.max(failed, 1) // a file that can't be read has no test that could fail
+}
+
+setUp({ chromium: true })
+await Promise.all([
+  check('lint'),
+  check('types'),
+  test('unit'),
+  check('build').then(isBuilt => isBuilt && test('journeys')),
+])
+console.log(`\n${total.passed} passed, ${total.failed} failed`)
+process.exit(total.failed ? 1 : 0)

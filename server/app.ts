@@ -1,0 +1,41 @@
+import { Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
+import { activation } from './activation'
+import { catalogue } from './catalogue'
+import type { Data, ServerEnv } from './data'
+import { faults } from './faults'
+import { passwords } from './passwords'
+import { refuse } from './refusals'
+import { registration } from './registration'
+import { signIn } from './signIn'
+import { storage } from './storage'
+import { switches } from './switches'
+
+interface Options {
+  /** Whether /test/… may spoil answers and reset the data. */
+  forTests?: boolean
+  tell?: ServerEnv['Variables']['tell']
+}
+
+export function createApp(data: Data, { forTests = false, tell = () => {} }: Options = {}) {
+  const app = new Hono<ServerEnv>()
+  app.use(async (c, next) => {
+    c.set('data', data)
+    c.set('tell', tell)
+    await next()
+  })
+  app.onError((error, c) => {
+    if (error instanceof HTTPException) return error.getResponse()
+    console.error(`${c.req.method} ${c.req.path} failed:`, error)
+    return c.json({}, 500)
+  })
+
+  const api = new Hono<ServerEnv>().use(faults)
+  for (const subject of [signIn, registration, activation, passwords, catalogue]) api.route('/', subject)
+  api.all('*', () => refuse(404))
+
+  app.route('/api', api)
+  app.route('/storage', storage)
+  if (forTests) app.route('/test', switches)
+  return app
+}

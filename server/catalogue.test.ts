@@ -1,0 +1,26 @@
+import { expect, it } from 'vitest'
+import { StationTypeNames } from '@/core/tables/stations'
+import { createClient } from './testClient'
+
+it('gives the whole catalogue first and then only what changed', async () => {
+  const client = createClient()
+  expect(await client.post('/sources')).toMatchObject({ status: 401 })
+  await client.signIn('operator')
+
+  const { answer: sources } = await client.post('/sources')
+  expect(sources.length).toBeGreaterThan(3000)
+  const types = new Set(sources.map((source: { type: number }) => String(source.type)))
+  expect(types).toEqual(new Set(Object.keys(StationTypeNames)))
+
+  const newest = sources
+    .map((source: { updated_at: string }) => source.updated_at)
+    .sort()
+    .at(-1)
+  expect((await client.post('/sources', { LastUpdated: newest })).answer).toEqual([])
+
+  const changed = Object.assign(client.data.sources[7] ?? {}, {
+    name: 'پل تازه',
+    updated_at: new Date().toISOString(),
+  })
+  expect((await client.post('/sources', { LastUpdated: newest })).answer).toEqual([changed])
+})

@@ -1,0 +1,34 @@
+import { createAccounts } from './accounts'
+import type { OneTimeCode } from './codes'
+import { createColleagues } from './colleagues'
+import type { Fault } from './faults'
+import type { Session } from './sessions'
+import { createSources } from './sourceCatalogue'
+
+/** Everything that the server knows. It lives in memory and is the same at every start. */
+export function createData() {
+  const sources = createSources()
+  return {
+    sources,
+    accounts: createAccounts(sources),
+    colleagues: createColleagues(),
+    sessions: [] as Session[],
+    codes: [] as OneTimeCode[],
+    faults: [] as Fault[],
+  }
+}
+
+export type Data = ReturnType<typeof createData>
+
+/** What every end point finds in its context. */
+export interface ServerEnv {
+  Variables: {
+    data: Data
+    /** Prints a line for the developer, such as the code that a real server sends by SMS. */
+    tell: (line: string) => void
+  }
+}
+
+export function resetData(data: Data) {
+  Object.assign(data, createData())
+}

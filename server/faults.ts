@@ -1,0 +1,47 @@
+import { createMiddleware } from 'hono/factory'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import { setTimeout } from 'node:timers/promises'
+import type { ServerEnv } from './data'
+import { refuse, refuseFields } from './refusals'
+
+/** What can go wrong on the way to a real server and back. */
+export interface Fault {
+  /** As the app posts to it, such as "/sources". */
+  path: string
+  /**
+   * A status refuses the request. The others carry it out: "slow" answers late, "silence" never does, and
+   * "page" answers with a web page in place of data, as the sign-in page of a hotel's network would.
+   */
+  answer: ContentfulStatusCode | 'slow' | 'silence' | 'page'
+  /** How many requests it meets; all of them when left out. */
+  times?: number
+  /** How late "slow" answers. */
+  seconds?: number
+}
+
+function takeFault(faults: Fault[], path: string) {
+  const index = faults.findIndex(fault => fault.path === path)
+  const fault = faults[index]
+  if (fault?.times && --fault.times === 0) faults.splice(index, 1)
+  return fault
+}
+
+/** An answer that begins and breaks off, so that the browser neither gets it nor quietly asks again. */
+const brokenAnswer = () =>
+  new Response(
+    new ReadableStream({
+      start: answer => answer.enqueue(new TextEncoder().encode(' ')),
+      pull: answer => answer.error(new Error('This answer breaks off on purpose.')),
+    }),
+  )
+
+export const faults = createMiddleware<ServerEnv>(async (c, next) => {
+  const fault = takeFault(c.var.data.faults, c.req.path.replace(/^\/api/, ''))
+  if (fault?.answer === 422) return refuseFields({ fault: 'سرور این اطلاعات را نپذیرفت' })
+  if (typeof fault?.answer === 'number') return refuse(fault.answer)
+
+  await next()
+  if (fault?.answer === 'slow') await setTimeout((fault.seconds ?? 5) * 1000)
+  if (fault?.answer === 'silence') c.res = brokenAnswer()
+  if (fault?.answer === 'page') c.res = c.html('<!doctype html><title>Sign in to the network</title>')
+})

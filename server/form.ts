@@ -1,0 +1,11 @@
+import type { Context } from 'hono'
+
+export type Form = Record<string, string>
+
+/** The posted text fields, without blanks at their ends. */
+export async function readForm(c: Context): Promise<Form> {
+  const fields = Object.entries(await c.req.parseBody())
+  return Object.fromEntries(
+    fields.flatMap(([name, value]) => (typeof value === 'string' ? [[name, value.trim()]] : [])),
+  )
+}
