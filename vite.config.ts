@@ -1,11 +1,12 @@
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
+import { artwork } from './scripts/artwork.mjs'
 
 export const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
 
 export default defineConfig({
-  plugins: [vue()],
+  plugins: [vue(), artwork()],
   resolve: { alias },
   server: {
     host: '127.0.0.1',
