@@ -3,21 +3,26 @@ import { createHash } from 'node:crypto'
 import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 
+const inputs = ['src', 'public', 'scripts', 'index.html', 'vite.config.ts', 'package-lock.json']
 const stamp = '.cache/built-from'
-const isInput = name =>
-  ['src', 'public', 'index.html', 'vite.config.ts', 'package-lock.json'].includes(name) ||
-  name.startsWith('.env')
+
+/** What git ignores inside the inputs is drawn by the build itself. */
+const drawn = readFileSync('.gitignore', 'utf8')
+  .split('\n')
+  .filter(path => inputs.some(input => path.startsWith(`${input}/`)))
 
 function filesBelow(path) {
   if (!statSync(path).isDirectory()) return [path]
   return readdirSync(path).flatMap(name => filesBelow(join(path, name)))
 }
 
-/** One text for everything that the built app is made of, settings from the environment included. */
+/** One text for everything that the built app is made of, settings in the environment included. */
 function fingerprint() {
   const hash = createHash('sha256')
-  for (const file of readdirSync('.').filter(isInput).flatMap(filesBelow)) {
-    if (!file.includes('.test.')) hash.update(file).update(readFileSync(file))
+  const roots = readdirSync('.').filter(name => inputs.includes(name) || name.startsWith('.env'))
+  for (const file of roots.flatMap(filesBelow)) {
+    if (file.includes('.test.') || drawn.some(path => file.startsWith(path))) continue
+    hash.update(file).update(readFileSync(file))
   }
   const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))
   return hash.update(JSON.stringify(settings.sort())).digest('hex')
