@@ -1,0 +1,29 @@
+import { places } from './places.mjs'
+import { area, box, dot, land, leaf, paper, put, sea, staff, sun, veil, water } from './shapes.mjs'
+
+const across = part => [0, 96, 192].map(x => put(x, 16, 1, part)).join('')
+const far = '#2f7f78'
+const evening = box(0, 0, 240, 120, '#0b4f86') + dot(30, 30, 13, sun)
+const plain = area('M0 84V62l30-26 24 22 26-16 60 42 100-20v30z', far)
+const meadow = area('M0 84V72q40-16 90 2t150-8v30H0z', leaf[1])
+
+/** Backgrounds of the slides, 240 x 112. What they show stands at the left, the words at the right. */
+export const slides = {
+  1: evening + plain + meadow + across(sea(66)) + put(60, 36, 1, staff(0, 0, 66)) + across(veil(72)),
+  2: evening + plain + meadow + across(land(70)) + put(0, 16, 1, places.evaporation),
+  3: evening + plain + across(land(70)) + put(8, 16, 1, places.well),
+  4: evening + plain + meadow + across(sea(66)) + put(0, 16, 1, places.unsent),
+  5: evening + meadow + across(land(72)) + put(0, 16, 1, places.rain),
+}
+
+const sign = area('M26 22h44L48 54z', paper)
+const swell = 'q11.500-6 23 0t23 0 23 0 23 0'
+const rounded = 'M28 2h40a26 26 0 0 1 26 26v40a26 26 0 0 1-26 26H28A26 26 0 0 1 2 68V28A26 26 0 0 1 28 2z'
+
+/** The app's sign: the mark of a water level over the water. */
+export const logo =
+  area(rounded, water[2]) + area(`M2 62${swell}v6a26 26 0 0 1-26 26H28A26 26 0 0 1 2 68z`, water[0]) + sign
+
+/** The same for phones that cut the corners themselves: colour to every edge, the sign well inside. */
+export const fullLogo =
+  box(0, 0, 96, 96, water[2]) + area(`M2 62${swell}h2v34H0V62z`, water[0]) + put(9.6, 12, 0.8, sign)
