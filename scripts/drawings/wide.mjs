@@ -3,17 +3,24 @@ import { area, box, dot, land, leaf, paper, put, sea, staff, sun, veil, water } 
 
 const across = part => [0, 96, 192].map(x => put(x, 16, 1, part)).join('')
 const far = '#2f7f78'
-const evening = box(0, 0, 240, 120, '#0b4f86') + dot(30, 30, 13, sun)
+const evening = box(0, 0, 240, 120, '#0b4f86')
 const plain = area('M0 84V62l30-26 24 22 26-16 60 42 100-20v30z', far)
 const meadow = area('M0 84V72q40-16 90 2t150-8v30H0z', leaf[1])
 
 /** Backgrounds of the slides, 240 x 112. What they show stands at the left, the words at the right. */
 export const slides = {
-  1: evening + plain + meadow + across(sea(66)) + put(60, 36, 1, staff(0, 0, 66)) + across(veil(72)),
+  1:
+    evening +
+    dot(30, 30, 13, sun) +
+    plain +
+    meadow +
+    across(sea(66)) +
+    put(60, 36, 1, staff(0, 0, 66)) +
+    across(veil(72)),
   2: evening + plain + meadow + across(land(70)) + put(0, 16, 1, places.evaporation),
-  3: evening + plain + across(land(70)) + put(8, 16, 1, places.well),
-  4: evening + plain + meadow + across(sea(66)) + put(0, 16, 1, places.unsent),
-  5: evening + meadow + across(land(72)) + put(0, 16, 1, places.rain),
+  3: evening + dot(104, 30, 11, sun) + plain + across(land(70)) + put(0, 16, 1, places.well),
+  4: evening + plain + meadow + across(sea(66) + veil(70)) + put(0, 16, 1, places.unsent),
+  5: evening + plain + meadow + across(land(72)) + put(0, 16, 1, places.rain),
 }
 
 const sign = area('M26 22h44L48 54z', paper)
