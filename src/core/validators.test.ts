@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import {
   NumberValid,
   app_time_valid,
@@ -139,6 +139,14 @@ it.each<Case>([
 ])('$rule', ({ holds, passes, fails }) => {
   expect(passes.filter(value => !holds(value))).toEqual([])
   expect(fails.filter(holds)).toEqual([])
+})
+
+it('refuses an hour that the clock of the device skips', () => {
+  vi.stubEnv('TZ', 'Asia/Tehran')
+  expect(datetime_valid('2021-03-22 00:30:00')).toBe(false)
+  expect(datetime_valid('2021-03-22 01:30:00')).toBe(true)
+  expect(date_valid('2021-03-22')).toBe(true)
+  vi.unstubAllEnvs()
 })
 
 describe('not_html_valid', () => {
