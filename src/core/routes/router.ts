@@ -1,8 +1,18 @@
 import { createRouter, createWebHistory } from 'vue-router'
+import { sleep } from '@/core/page'
 import { routes } from './routes'
 
 export const router = createRouter({
   history: createWebHistory('/'),
   routes,
-  scrollBehavior: (_to, _from, saved) => saved ?? { top: 0, left: 0 },
+  async scrollBehavior(_to, _from, saved) {
+    if (saved) await pageReaches(saved.top)
+    return saved ?? { top: 0, left: 0 }
+  },
 })
+
+/** A list draws its rows after its screen: only then is there a place to go back to. Waits two seconds at most. */
+async function pageReaches(top: number) {
+  const isTooShort = () => document.documentElement.scrollHeight - window.innerHeight < top
+  for (let rests = 40; rests && isTooShort(); rests--) await sleep(50)
+}

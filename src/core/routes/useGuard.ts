@@ -1,0 +1,16 @@
+import type { Router } from 'vue-router'
+import { useRequestStore } from '@/core/session/requestStore'
+import { useUserStore } from '@/core/session/userStore'
+import { redirectFor } from './guard'
+
+/** Holds every navigation, whoever starts it, against the session as it then stands. */
+export function useGuard(router: Router) {
+  const request = useRequestStore()
+  const user = useUserStore()
+
+  router.beforeEach(({ meta }) => {
+    const session = { Token: request.Token, User: request.User, Accesses: user.Accesses }
+    const name = redirectFor(session, meta)
+    return name ? { name } : true
+  })
+}

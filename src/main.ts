@@ -1,0 +1,26 @@
+import { createPinia } from 'pinia'
+import persistence from 'pinia-plugin-persistedstate'
+import { createApp } from 'vue'
+import { router } from '@/core/routes/router'
+import { useGuard } from '@/core/routes/useGuard'
+import { Toast } from '@/core/toast'
+import { replaceBrokenPictures } from '@/ui/frame/brokenPictures'
+import App from './App.vue'
+import { startUp } from './startUp'
+import '@/ui/styles/index.css'
+
+declare module 'vue' {
+  interface ComponentCustomProperties {
+    $toast: typeof Toast
+  }
+}
+
+replaceBrokenPictures()
+
+const app = createApp(App)
+app.use(createPinia().use(persistence))
+useGuard(router) // before the router starts, so that the first screen is guarded too
+app.use(router)
+app.config.globalProperties.$toast = Toast
+
+startUp(app, router)

@@ -1,0 +1,57 @@
+import type { App } from 'vue'
+import type { Router } from 'vue-router'
+import { useAppStore } from '@/core/appStore'
+import { attempt } from '@/core/attempt'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useDeviceStore } from '@/core/device/deviceStore'
+import { sleep } from '@/core/page'
+import { deepLinkPath } from '@/core/routes/deepLink'
+import { settings } from '@/core/settings'
+
+const databasePatience = 10_000
+
+type Steps = Record<string, () => unknown>
+
+/** One step after the other. A step that fails is logged, and the next one runs all the same. */
+export async function runSteps(steps: Steps) {
+  for (const [what, step] of Object.entries(steps)) await attempt(what, step)
+}
+
+/** From the loaded page to the running app: nobody is left before an empty page because one part fails. */
+export async function startUp(app: App, router: Router) {
+  await runSteps({
+    'first screen': () => router.isReady(),
+    page: () => app.mount('#app'),
+    'BOOT ERROR': () => startPhone(router),
+    'service worker': registerServiceWorker,
+    'local database': openDatabase,
+  })
+  useAppStore().Mounted = true
+  console.info('[App] mounted')
+}
+
+async function startPhone(router: Router) {
+  const { App: PhoneApp, Capacitor, LiveUpdate, SystemBars } = await import('@/core/device/plugins')
+  const isNative = Capacitor.getPlatform() !== 'web'
+  useDeviceStore().isNative = isNative
+  if (!isNative) return
+
+  await SystemBars.show()
+  setTimeout(() => attempt('live update', () => LiveUpdate.ready()), 500)
+  await PhoneApp.addListener('appUrlOpen', ({ url }) => {
+    const path = deepLinkPath(url, settings.webHost)
+    if (path) attempt('DeepLink error', () => router.push(path))
+  })
+}
+
+/** Only the built app has one: while it is developed, every file must come fresh. */
+async function registerServiceWorker() {
+  if (import.meta.env.PROD) await navigator.serviceWorker?.register('/service-worker.js')
+}
+
+async function openDatabase() {
+  const tooLate = sleep(databasePatience).then(() => {
+    throw new Error(`No answer within ${databasePatience / 1000} seconds.`)
+  })
+  await Promise.race([useDatabaseStore().createDatabase(), tooLate])
+}
