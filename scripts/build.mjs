@@ -40,7 +40,10 @@ function builtFrom() {
 const sources = fingerprint()
 if (builtFrom() !== sources) {
   rmSync(stamp, { force: true }) // a build that is interrupted must not count
-  const { status } = spawnSync('npx', ['vite', 'build'], { stdio: 'inherit' })
+  console.log('Building the app.')
+  const { status } = spawnSync('node_modules/.bin/vite', ['build', '--logLevel', 'warn'], {
+    stdio: 'inherit',
+  })
   if (status !== 0) process.exit(1)
   mkdirSync(dirname(stamp), { recursive: true })
   writeFileSync(stamp, sources)

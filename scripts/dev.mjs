@@ -4,11 +4,13 @@ import { setUp } from './setup.mjs'
 setUp()
 process.env.API_PORT ??= '4190'
 
+const start = (tool, ...parameters) => spawn(`node_modules/.bin/${tool}`, parameters, { stdio: 'inherit' })
 const parts = [
-  spawn('npx', ['tsx', 'watch', '--tsconfig', 'tsconfig.node.json', 'server/development.ts'], {
-    stdio: 'inherit',
-  }),
-  spawn('npx', ['vite'], { stdio: 'inherit' }),
+  start('tsx', 'watch', '--tsconfig', 'tsconfig.node.json', 'server/development.ts'),
+  start('vite'),
 ]
+
 // One without the other is of no use.
-for (const part of parts) part.on('exit', () => parts.forEach(other => other.kill()))
+const stop = () => parts.forEach(part => part.kill())
+process.on('SIGTERM', stop)
+for (const part of parts) part.on('exit', stop)
