@@ -1,0 +1,44 @@
+import { normalizePersian } from '@/core/text'
+import type { ChoiceEntry, ChoiceTable } from './fieldDefinition'
+
+export interface Choice {
+  /** What the form stores. */
+  value: string
+  /** What the user reads, with Latin digits. */
+  label: string
+  id: string | number | null
+}
+
+const choice = (value: string | number, name: string | number, id: Choice['id'] = null): Choice => ({
+  value: String(value),
+  label: normalizePersian(String(name)),
+  id,
+})
+
+const choiceOf = (entry: ChoiceEntry) =>
+  typeof entry === 'object' ? choice(entry.value, entry.name, entry.id) : choice(entry, entry)
+
+/** The choices of a list or code table, all or those of `orders` that have a label. */
+export function choicesOf(
+  table: ChoiceTable | null | undefined,
+  orders?: readonly (string | number)[] | null,
+) {
+  const choices = isList(table)
+    ? table.map(choiceOf)
+    : Object.entries(table ?? {}).map(([value, label]) => choice(value, label))
+  if (!orders) return choices
+  return orders.flatMap(key => choices.find(({ value }) => value === String(key)) ?? [])
+}
+
+/** `Array.isArray` that knows read-only lists. */
+export function isList(table: ChoiceTable | null | undefined): table is readonly ChoiceEntry[] {
+  return Array.isArray(table)
+}
+
+/** The width that the tiles of these choices need: the longest one decides. */
+export function tileWidth(choices: readonly Choice[]) {
+  const longest = Math.max(...choices.map(({ label }) => label.length))
+  if (longest <= 4) return 'is-short'
+  if (longest <= 12) return undefined
+  return longest <= 22 ? 'is-medium' : 'is-long'
+}

@@ -1,0 +1,90 @@
+/** One choice of a field. Where only a text or a number stands, it is both value and name. */
+export type ChoiceEntry =
+  string | number | { name: string; value: string | number; id?: string | number | null }
+
+/** The choices of a field: a list, or a code table from the stored key to its label. */
+export type ChoiceTable = readonly ChoiceEntry[] | Readonly<Record<string, string>>
+
+export interface Unit {
+  name: string
+  /** What turns a value in this unit into the stored one; the stored unit has 1. */
+  unit: number
+}
+
+export type FieldType =
+  'text' | 'password' | 'textarea' | 'select' | 'checklist' | 'multiselect' | 'date' | 'datetime'
+
+export type TimeUnit = 'years' | 'months' | 'weeks' | 'days' | 'hours' | 'minutes' | 'seconds'
+
+/** Everything about one field. `Name` are the form's field names, for the keys that point to another field. */
+export interface FieldDefinition<Name extends string = string> {
+  label?: string
+  type?: FieldType
+  /** Shown now. A field that becomes hidden is emptied. */
+  VIf?: boolean
+  /** Must be filled now. */
+  required?: boolean
+  readonly?: boolean
+  disabled?: boolean
+  /** Help behind the question mark, a text for each line. */
+  info?: readonly string[] | null
+  /** A remark under the field. It never blocks. */
+  warning?: { text: string; class?: string; style?: string } | null
+  /** Marks the field as valid while nothing is wrong with it, although it is not required. */
+  Success?: boolean
+  /** The control of the form's `Elements` that draws this field. */
+  component?: string
+  /** The value as it reads in the tables of a record. */
+  print?: string
+
+  // Typed text
+  inputmode?: 'text' | 'numeric' | 'decimal' | 'tel' | 'email' | 'url' | 'search' | 'none'
+  place?: string
+  maxlength?: number
+  minlength?: number
+  rows?: number
+  float?: boolean
+  signed?: boolean
+  units?: readonly Unit[] | null
+  /** Decimals that survive the change of a unit. */
+  toFix?: number
+
+  // Choices; beside typed text and dates they are its special values
+  options?: ChoiceTable | null
+  /** Keys of `options` in the order in which a select offers them. */
+  orders?: readonly (string | number)[] | null
+  /** Suggestions while typing. */
+  datalist?: ChoiceTable | null
+  /** Several choices are stored as the sum of their bits, not as a list. */
+  bitmask?: boolean
+  /** Only so many choices stay; the latest win. */
+  max?: number
+  /** Choices that exclude every other one. */
+  single?: readonly (string | number)[] | null
+
+  // Dates and times. `min` and `max` mean the distance of the bounds from now, counted in `str`.
+  format?: string
+  display?: string
+  str?: TimeUnit
+  min?: number
+  init?: 'now' | number | (string & {})
+  /** Fields that hold the earliest and the latest allowed value. */
+  MinTime?: Name
+  MaxTime?: Name
+  view?: 'year' | 'month' | 'day' | 'time'
+  simple?: boolean
+  jumpMinute?: number
+  roundMinute?: boolean
+  showNowBtn?: boolean
+}
+
+export type FieldName<Data> = keyof Data & string
+
+/** The definitions of a form. A name that its data doesn't have is a compile error. */
+export type FieldsOf<Data, Definition = FieldDefinition<FieldName<Data>>> = {
+  readonly [Name in keyof Data]?: Definition
+}
+
+/** Refuses names that the data doesn't have, which TypeScript lets pass in what a function returns. */
+export type KnownFields<Fields, Data> = Fields &
+  FieldsOf<Data> & { [Unknown in Exclude<keyof Fields, keyof Data>]: never }

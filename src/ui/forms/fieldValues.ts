@@ -1,0 +1,107 @@
+import { bitAnd, roundText, toNumber } from '@/core/numbers'
+import { normalizePersian } from '@/core/text'
+import { choicesOf, isList, type Choice } from './choices'
+import type { FieldDefinition } from './fieldDefinition'
+
+/**
+ * The one place that turns what a user enters into the stored value, and back: typed text with its digits,
+ * units and special values, and several choices as a bit mask or a JSON list.
+ */
+
+export interface Entry {
+  /** What the input shows from now on. */
+  shown: string
+  stored: string
+  /** The choice that the text names, if it names one. */
+  choice?: Choice
+}
+
+export function isEmpty(value: unknown) {
+  return value === '' || value === null || value === undefined || (Array.isArray(value) && !value.length)
+}
+
+/** A choice made in the field's list of special values or suggestions. */
+export const entryOf = (choice: Choice): Entry => ({ shown: choice.label, stored: choice.value, choice })
+
+const suggested = ({ options, datalist }: FieldDefinition) => [...choicesOf(options), ...choicesOf(datalist)]
+
+export function shownText(field: FieldDefinition, stored: unknown) {
+  const text = String(stored ?? '')
+  if (field.type === 'select') return text
+  return suggested(field).find(({ value }) => value === text)?.label ?? text
+}
+
+const holdsNumber = ({ float, signed, units, inputmode }: FieldDefinition) =>
+  float || signed || !!units?.length || inputmode === 'decimal' || inputmode === 'numeric'
+
+function readTyped(field: FieldDefinition, typed: string) {
+  const text = normalizePersian(typed.trim())
+  const withPoint = holdsNumber(field) ? text.replace('٫', '.') : text
+  return field.float ? withPoint.replace(/(?<=^-?)\./, '0.') : withPoint
+}
+
+function choiceNamed(field: FieldDefinition, text: string) {
+  return suggested(field).find(({ value, label }) => text === value || text === label)
+}
+
+const inUnits = ({ toFix = 6 }: FieldDefinition, number: number) => roundText(number, toFix)
+
+/** `unit` is the factor of the unit in which the user types. Special values have no unit. */
+export function entryTyped(field: FieldDefinition, typed: string, unit = 1): Entry {
+  if (field.type === 'select') return { shown: typed, stored: normalizePersian(typed) }
+  const text = readTyped(field, typed)
+  const choice = text ? choiceNamed(field, text) : undefined
+  if (choice) return entryOf(choice)
+
+  const number = field.units?.length ? toNumber(text) * unit : 0
+  return { shown: text, stored: number ? inUnits(field, number) : text }
+}
+
+/** The typed text as it reads after the change from one unit to another. */
+export function inOtherUnit(field: FieldDefinition, typed: string, from: number, to: number) {
+  const text = readTyped(field, typed)
+  const number = toNumber(text)
+  return number && !choiceNamed(field, text) ? inUnits(field, (number * from) / to) : typed
+}
+
+/** Several choices ------------------------------------------------------------------------------------------ */
+
+function readList(stored: unknown): string[] {
+  if (Array.isArray(stored)) return stored.map(String)
+  try {
+    const list: unknown = JSON.parse(String(stored || '[]'))
+    return Array.isArray(list) ? list.map(String) : []
+  } catch {
+    return []
+  }
+}
+
+/** The bit of each choice: its key in a code table, its place in a list. */
+function bitsOf({ options }: FieldDefinition) {
+  return choicesOf(options).map(({ value }, place) => ({
+    value,
+    bit: isList(options) ? 2 ** place : toNumber(value),
+  }))
+}
+
+const latest = ({ max }: FieldDefinition, chosen: string[]) => (max ? chosen.slice(-max) : chosen)
+
+export function chosenValues(field: FieldDefinition, stored: unknown) {
+  const chosen = field.bitmask
+    ? bitsOf(field).flatMap(({ value, bit }) => (bitAnd(stored, bit) ? value : []))
+    : readList(stored)
+  return latest(field, chosen)
+}
+
+/** What stays chosen, in the order of choosing, after the user ticked or cleared one. */
+export function keepAllowed(field: FieldDefinition, chosen: string[]) {
+  const alone = chosen.find(value => field.single?.some(single => String(single) === value))
+  return alone === undefined ? latest(field, chosen) : [alone]
+}
+
+export function storedChoices(field: FieldDefinition, chosen: string[]) {
+  if (!chosen.length) return ''
+  if (!field.bitmask) return JSON.stringify(chosen)
+  const mask = bitsOf(field).reduce((sum, { value, bit }) => (chosen.includes(value) ? sum | bit : sum), 0)
+  return mask ? String(mask) : ''
+}

@@ -1,0 +1,120 @@
+import { ValidationMessages } from '@/core/validationMessages'
+import { required, type Failure, type Rules } from '@/core/validators'
+import type { FieldDefinition, FieldName, FieldsOf } from './fieldDefinition'
+
+/** An existing record that a form starts from. Its `info` holds further fields. */
+export type InitialRecord = object
+
+/** The two kinds of form side by side: all in which they differ. */
+export interface FormKind {
+  /** Whether a record's value fills its field. */
+  fills: (value: unknown) => boolean
+  /** A record's value as the form keeps it. */
+  asStored: (value: unknown) => unknown
+  isHidden: (definition: FieldDefinition) => boolean
+  /** Whose order the fields are drawn in. */
+  orderedBy: 'FormData' | 'SWV'
+}
+
+export const plainForm: FormKind = {
+  fills: Boolean,
+  asStored: value => value,
+  isHidden: ({ VIf }) => VIf === false,
+  orderedBy: 'FormData',
+}
+
+export const computedForm: FormKind = {
+  fills: value => Boolean(value) || value === 0 || value === false,
+  asStored: value => {
+    if (typeof value === 'boolean') return value ? '1' : '0'
+    if (typeof value === 'number') return String(value)
+    return Array.isArray(value) ? JSON.stringify(value) : value
+  },
+  isHidden: ({ VIf }) => !VIf,
+  orderedBy: 'SWV',
+}
+
+/** The names of the fields in the order in which they are drawn. */
+export const drawingOrder = <Data extends object>(kind: FormKind, data: Data, definitions: FieldsOf<Data>) =>
+  namesOf(kind.orderedBy === 'SWV' ? definitions : data) as FieldName<Data>[]
+
+export const namesOf = <Fields extends object>(fields: Fields) => Object.keys(fields) as FieldName<Fields>[]
+
+type InitialValue<Data, Source> = (field: FieldName<Data>, record: Source) => unknown
+
+const valueIn = (record: unknown, field: string) =>
+  record && typeof record === 'object' ? (record as Record<string, unknown>)[field] : undefined
+
+/** The form's data, filled from a record where that has a value. */
+export function filledFrom<Data extends object, Source extends InitialRecord>(
+  kind: FormKind,
+  empty: Data,
+  record: Source | null | undefined,
+  getInitData?: InitialValue<Data, Source>,
+): Data {
+  const data = { ...empty }
+  if (!record) return data
+  for (const field of namesOf(empty)) {
+    const value = valueIn(record, field) || valueIn(valueIn(record, 'info'), field)
+    if (!kind.fills(value)) continue
+    data[field] = (getInitData?.(field, record) || kind.asStored(value)) as Data[typeof field]
+  }
+  return data
+}
+
+/** Fields that are hidden now and still hold a value. */
+export function fieldsToEmpty<Data extends object>(
+  kind: FormKind,
+  data: Data,
+  definitions: FieldsOf<Data>,
+  kept: readonly (keyof Data)[] = [],
+) {
+  return namesOf(data).filter(field => {
+    const definition = definitions[field]
+    return definition && data[field] && kind.isHidden(definition) && !kept.includes(field)
+  })
+}
+
+/** Every field's rules, in the order of the data. What a definition requires needs no rule of its own. */
+export function allRules<Data extends object>(
+  data: Data,
+  rules: Rules<Data>,
+  definitionOf: (field: keyof Data) => FieldDefinition | undefined,
+): Rules<Data> {
+  const all: Rules<Data> = {}
+  for (const field of namesOf(data)) {
+    const isOptional = () => {
+      const definition = definitionOf(field)
+      return !definition?.required || definition.VIf === false
+    }
+    all[field] = { required: value => isOptional() || required(value), ...rules[field] }
+  }
+  return all
+}
+
+/** The sentence of each failing field, that of the first rule that it breaks; `true` for a rule without one. */
+export function messagesOf<Data>(failures: readonly Failure<Data>[]) {
+  const messages: { [Field in keyof Data]?: string | true } = {}
+  for (const { $property, $validator } of failures)
+    messages[$property] ??= ValidationMessages[$validator] ?? true
+  return messages
+}
+
+function isSame(a: unknown, b: unknown): boolean {
+  if (Object.is(a, b)) return true
+  if (!a || !b || typeof a !== 'object' || typeof b !== 'object') return false
+  const [keys, otherKeys] = [Object.keys(a), Object.keys(b)]
+  return (
+    keys.length === otherKeys.length &&
+    keys.every((key, place) => key === otherKeys[place] && isSame(valueIn(a, key), valueIn(b, key)))
+  )
+}
+
+/** The new definitions, but the former object for all that didn't change: only changed fields are drawn anew. */
+export function reuseUnchanged<Fields extends object>(former: Fields | undefined, next: Fields): Fields {
+  if (!former) return next
+  if (isSame(former, next)) return former
+  const fields = { ...next }
+  for (const name of namesOf(fields)) if (isSame(former[name], next[name])) fields[name] = former[name]
+  return fields
+}

@@ -1,0 +1,51 @@
+import { toValue, type MaybeRefOrGetter } from 'vue'
+import type { FieldsOf, KnownFields } from './fieldDefinition'
+import { computedForm, type InitialRecord } from './formEngine'
+import { useForm, type FormSettings } from './useForm'
+
+export interface DataFormEvents {
+  FormStatusChanged: [valid: boolean]
+}
+
+interface Settings<
+  Data extends object,
+  Options extends object,
+  Fields,
+  Source extends InitialRecord,
+> extends FormSettings<Data, Source> {
+  /** Works out the definitions from the data and the options, and from nothing else. */
+  computeSwv: (data: NoInfer<Data>, options: NoInfer<Options>) => KnownFields<Fields, Data>
+  /** What the definitions need from outside the form. */
+  FormOptions?: MaybeRefOrGetter<Options>
+  /** Fields that keep their value while they are hidden. */
+  notResetFields?: readonly (keyof NoInfer<Data>)[]
+  /** Called with the data after every change of it. */
+  AfterFormDataChanged?: (data: NoInfer<Data>) => void
+  emit?: (event: 'FormStatusChanged', valid: boolean) => void
+}
+
+/**
+ * A form whose definitions come from a pure function, so that records are printed from the same definitions.
+ * It is drawn in their order, and a field without `VIf` is hidden.
+ */
+export function DataFormMixin<
+  Data extends object,
+  const Fields extends FieldsOf<Data>,
+  Options extends object = object,
+  Source extends InitialRecord = InitialRecord,
+>({
+  computeSwv,
+  FormOptions,
+  notResetFields,
+  AfterFormDataChanged,
+  emit,
+  ...settings
+}: Settings<Data, Options, Fields, Source>) {
+  return useForm(settings, {
+    kind: computedForm,
+    define: data => computeSwv(data, toValue(FormOptions) ?? ({} as Options)),
+    notResetFields,
+    changed: AfterFormDataChanged,
+    judged: valid => emit?.('FormStatusChanged', valid),
+  })
+}

@@ -1,0 +1,45 @@
+import { computed, ref } from 'vue'
+import type { Choice } from './choices'
+import type { FieldDefinition } from './fieldDefinition'
+import * as values from './fieldValues'
+
+interface Listener {
+  stored: (value: unknown) => void
+  chosen: (choice: Choice) => void
+}
+
+/** What the user enters into one control. It starts from the stored value and then goes its own way. */
+export function useEntry(field: () => FieldDefinition, initial: unknown, { stored, chosen }: Listener) {
+  const shown = ref(values.shownText(field(), initial))
+  const unit = ref(1)
+  const ticked = ref(values.chosenValues(field(), initial))
+
+  function take(entry: values.Entry) {
+    shown.value = entry.shown
+    stored(entry.stored)
+    if (entry.choice) chosen(entry.choice)
+  }
+
+  return {
+    shown,
+    commit: () => take(values.entryTyped(field(), shown.value, unit.value)),
+    choose: (choice: Choice) => take(values.entryOf(choice)),
+    clear: () => take({ shown: '', stored: '' }),
+
+    unit: computed({
+      get: () => unit.value,
+      set(next) {
+        shown.value = values.inOtherUnit(field(), shown.value, unit.value, next)
+        unit.value = next
+      },
+    }),
+
+    ticked: computed({
+      get: () => ticked.value,
+      set(next) {
+        ticked.value = values.keepAllowed(field(), next)
+        stored(Array.isArray(initial) ? ticked.value : values.storedChoices(field(), ticked.value))
+      },
+    }),
+  }
+}

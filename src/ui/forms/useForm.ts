@@ -1,0 +1,146 @@
+import {
+  computed,
+  onMounted,
+  reactive,
+  ref,
+  toValue,
+  watch,
+  type Component,
+  type MaybeRefOrGetter,
+} from 'vue'
+import { randomId } from '@/core/ids'
+import { scrollAndFlash } from '@/core/page'
+import { Toast } from '@/core/toast'
+import { ValidationMessages } from '@/core/validationMessages'
+import { failuresOf, type Rules } from '@/core/validators'
+import type { FieldDefinition, FieldName, FieldsOf } from './fieldDefinition'
+import {
+  allRules,
+  drawingOrder,
+  fieldsToEmpty,
+  filledFrom,
+  messagesOf,
+  reuseUnchanged,
+  type FormKind,
+  type InitialRecord,
+} from './formEngine'
+import { useControlKeys } from './useControlKeys'
+
+/** What a form states about itself, whichever front it is built on. */
+export interface FormSettings<Data extends object, Source extends InitialRecord = InitialRecord> {
+  /** Every field with its empty value. */
+  FormData: Data
+  /** The checks of each field. That a required field is filled needs no rule of its own. */
+  rules?: Rules<NoInfer<Data>>
+  /** The record to start from; `MyData` takes its place where the host gives none. */
+  InitData?: Source | null
+  MyData?: Source | null
+  /** The first value of a field where the record's own doesn't fit. */
+  getInitData?: (field: FieldName<Data>, record: Source) => unknown
+  /** The caption of a field that has no definition. */
+  getLabel?: (field: FieldName<Data>) => string | undefined
+  /** Further controls, by the name that a definition's `component` calls them. */
+  Elements?: Record<string, Component>
+  /** The time that stands for now in the bounds of dates. */
+  BaseTime?: MaybeRefOrGetter<string | undefined>
+  /** While options are on their way no field is emptied, since its condition may rest on them. */
+  loading?: MaybeRefOrGetter<boolean>
+}
+
+interface Front<Data extends object> {
+  kind: FormKind
+  define: (data: Data) => FieldsOf<Data>
+  notResetFields?: readonly (keyof Data)[]
+  changed?: (data: Data) => void
+  judged: (valid: boolean) => void
+}
+
+const undefinedField: FieldDefinition<never> = {}
+
+/** The one engine behind `FormMixins` and `DataFormMixin`. */
+export function useForm<Data extends object, Source extends InitialRecord>(
+  settings: FormSettings<Data, Source>,
+  { kind, define, notResetFields, changed, judged }: Front<Data>,
+) {
+  type Field = FieldName<Data>
+
+  const ID = randomId(5)
+  const record = settings.InitData ?? settings.MyData
+  const FormData = reactive(filledFrom(kind, settings.FormData, record, settings.getInitData)) as Data
+  const controls = useControlKeys(FormData)
+
+  const definitions = computed<FieldsOf<Data>>(former => reuseUnchanged(former, define(FormData)))
+  const rules = allRules(FormData, settings.rules ?? {}, field => definitions.value[field])
+  const failures = computed(() => failuresOf<Data>(FormData, rules))
+  const messages = computed(() => messagesOf(failures.value))
+
+  // A form counts as valid from its first drawing on.
+  const isDrawn = ref(false)
+  const isTabValid = computed(() => isDrawn.value && !failures.value.length)
+  onMounted(() => (isDrawn.value = true))
+  watch(isTabValid, judged, { immediate: true })
+
+  function resetHiddenFields() {
+    if (toValue(settings.loading)) return
+    for (const field of fieldsToEmpty(kind, FormData, definitions.value, notResetFields))
+      FormData[field] = '' as Data[Field]
+  }
+
+  watch([FormData, definitions, () => toValue(settings.loading)], () => {
+    resetHiddenFields()
+    changed?.(FormData)
+  })
+
+  /** Whether the form can be sent. If not, it leads the user to the first failing field. */
+  function beforeSubmit() {
+    const [first] = failures.value
+    if (!first) return true
+    const { $property: field, $validator } = first
+    const caption = settings.getLabel?.(field) || definitions.value[field]?.label || ''
+    requestAnimationFrame(() => scrollAndFlash(ID + field)) // by then a tab that was just opened is drawn
+    Toast.vesk('ErrMessage', caption, ValidationMessages[$validator] ?? '')
+    return false
+  }
+
+  /** All that the control of a field needs: `<InputElement v-bind="form.field('depth')" />`. */
+  function field(name: FieldName<Data>) {
+    const EData: FieldDefinition<FieldName<Data>> = definitions.value[name] ?? undefinedField
+    return {
+      key: controls.keyOf(name),
+      id: ID + name,
+      EData,
+      modelValue: FormData[name],
+      Err: messages.value[name] ?? false,
+      'onUpdate:modelValue': (value: unknown) => controls.enter(name, value),
+      ...(EData.component && {
+        MinTime: EData.MinTime && FormData[EData.MinTime],
+        MaxTime: EData.MaxTime && FormData[EData.MaxTime],
+        BaseTime: toValue(settings.BaseTime),
+      }),
+    }
+  }
+
+  return {
+    ID,
+    FormData,
+    Elements: settings.Elements,
+    beforeSubmit,
+    resetHiddenFields,
+    field,
+    get SWV() {
+      return definitions.value
+    },
+    get order() {
+      return drawingOrder(kind, FormData, definitions.value)
+    },
+    get v$() {
+      return { $invalid: failures.value.length > 0, $errors: failures.value }
+    },
+    get isTabValid() {
+      return isTabValid.value
+    },
+  }
+}
+
+/** A form as `FormFields` draws it and as its host reads it. */
+export type Form<Data extends object> = ReturnType<typeof useForm<Data, InitialRecord>>

@@ -1,0 +1,40 @@
+import type { FieldsOf, KnownFields } from './fieldDefinition'
+import { plainForm, type InitialRecord } from './formEngine'
+import { useForm, type FormSettings } from './useForm'
+
+/** What a host gives to a form and hears from it, for `defineProps` and `defineEmits`. */
+export interface FormProps {
+  InitData?: InitialRecord | null
+}
+export interface FormEvents {
+  'tab-status': [valid: boolean]
+}
+
+interface Settings<Data extends object, Fields, Source extends InitialRecord> extends FormSettings<
+  Data,
+  Source
+> {
+  /** The definitions, worked out anew whenever something that they read changes. */
+  SWV: (data: NoInfer<Data>) => KnownFields<Fields, Data>
+  emit?: (event: 'tab-status', valid: boolean) => void
+}
+
+/**
+ * A form that is drawn in the order of its data:
+ *
+ *     const form = FormMixins({ FormData: emptyVisit, SWV: visitFields, rules: visitRules, InitData, emit })
+ *     defineExpose(form)
+ *
+ * and in the template `<FormFields :form />`.
+ */
+export function FormMixins<
+  Data extends object,
+  const Fields extends FieldsOf<Data>,
+  Source extends InitialRecord = InitialRecord,
+>({ SWV, emit, ...settings }: Settings<Data, Fields, Source>) {
+  return useForm(settings, {
+    kind: plainForm,
+    define: SWV,
+    judged: valid => emit?.('tab-status', valid),
+  })
+}
