@@ -1,0 +1,36 @@
+import type { StoredCode } from '@/core/tables/codeTable'
+
+/** A station or water source of the catalogue, as the server sends it. */
+export interface SourceRecord {
+  id: number
+  /** Source type code, one of `StationTypeNames`. */
+  type: number | string
+  name?: string | null
+  /** Five digits, as the station's board shows them. */
+  code?: StoredCode
+  /** Study area. */
+  study?: StoredCode
+  company?: StoredCode
+  /** The telephone area code of the province. */
+  state?: StoredCode
+  /** One of `StationStatusNames`. */
+  status?: StoredCode
+  /** Set for a base station of the network. */
+  special?: boolean | StoredCode
+  village?: string | null
+  /** Code in the national data system. */
+  tamab?: StoredCode
+  aquifer?: string | null
+  river?: string | null
+  lat?: number | string | null
+  lng?: number | string | null
+  alt?: number | string | null
+  created_at?: string | null
+  updated_at?: string | null
+}
+
+declare module '@/core/database/schema' {
+  interface TableRows {
+    Sources: SourceRecord
+  }
+}
