@@ -55,6 +55,11 @@ export const useAppStore = defineStore(
       })
     }
 
+    // The user can also leave full screen with a gesture or a key.
+    document.addEventListener('fullscreenchange', () => {
+      FullScreenMode.value &&= Boolean(document.fullscreenElement)
+    })
+
     async function CameraPermissionRequest() {
       try {
         CameraPermission.value = (await navigator.permissions.query({ name: 'camera' })).state
