@@ -1,4 +1,5 @@
 import { fromBase64 } from './base64'
+import { settings } from './settings'
 
 const base64Mark = ';base64'
 
@@ -10,4 +11,29 @@ export function dataUrlToBlob(url: string) {
 
   if (!type.endsWith(base64Mark)) return new Blob([decodeURIComponent(content)], { type })
   return new Blob([fromBase64(content)], { type: type.slice(0, -base64Mark.length) })
+}
+
+function storagePlace() {
+  return new URL(`${settings.storageBase.replace(/\/+$/, '')}/`, location.href)
+}
+
+/** Where the server's storage has a file. No address for a path that leads to another host. */
+export function storedFileAddress(path: string | null | undefined, storage = storagePlace()) {
+  const address = path ? parsed(path.replace(/^\/+/, ''), storage) : null
+  const isStored = address?.protocol === storage.protocol && address.host === storage.host
+  return isStored ? address.href : ''
+}
+
+/** An address that may lie on any host, as that of an account's picture. None for one that isn't of the web. */
+export function webAddress(address: string | null | undefined) {
+  const isWeb = address && /^https?:$/.test(parsed(address, 'https://page')?.protocol ?? '')
+  return isWeb ? address : ''
+}
+
+function parsed(address: string, base: string | URL) {
+  try {
+    return new URL(address, base)
+  } catch {
+    return null
+  }
 }

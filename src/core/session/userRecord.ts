@@ -1,3 +1,5 @@
+import { webAddress } from '@/core/files'
+
 /** An account as the server sends it. Numbers and texts both occur in `state` and `company`. */
 export interface UserRecord {
   id: number
@@ -61,5 +63,5 @@ export function userType(user: UserRecord | null | undefined): keyof typeof User
 }
 
 export function userImage(user: UserRecord | null | undefined) {
-  return user?.profile_photo_url || '/img/User/no_avatar.png'
+  return webAddress(user?.profile_photo_url) || '/img/User/no_avatar.png'
 }
