@@ -5,7 +5,8 @@ import { routes } from './routes'
 export const router = createRouter({
   history: createWebHistory('/'),
   routes,
-  async scrollBehavior(_to, _from, saved) {
+  async scrollBehavior(to, from, saved) {
+    if (to.path === from.path) return false // a form that asks before it is left stays where it was
     if (saved) await pageReaches(saved.top)
     return saved ?? { top: 0, left: 0 }
   },

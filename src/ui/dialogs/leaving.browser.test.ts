@@ -8,6 +8,7 @@ import { RouterView } from 'vue-router'
 import { useAppStore } from '@/core/appStore'
 import { router } from '@/core/routes/router'
 import { useRequestStore } from '@/core/session/requestStore'
+import '@/ui/styles/index.css'
 import SaveModal from './SaveModal.vue'
 import { useModal } from './useModal'
 
@@ -18,12 +19,14 @@ let screen: RenderResult<object>
 const FormScreen = defineComponent(() => {
   guard = useModal(sending)
   guard.BackUrl.value = '/menu'
-  return () =>
+  return () => [
+    h('div', { style: { height: '3000px' } }),
     h(SaveModal, {
       ModalId: 'SaveModal',
       Options: { title: 'عدم ثبت تغییرات', accept_btn_txt: 'بلی، خروج', cancel_btn_txt: 'انصراف' },
       onAccepted: () => guard.RemoveSaveModal(),
-    })
+    }),
+  ]
 })
 const EmptyScreen = defineComponent(() => () => h('p'))
 router.addRoute({ path: '/form', component: FormScreen })
@@ -54,13 +57,15 @@ afterEach(async () => {
   await screen.unmount()
 })
 
-it('asks at every step back and stays', async () => {
+it('asks at every step back and stays, at the same place of the form', async () => {
+  scrollTo(0, 900)
   for (let step = 0; step < 2; step++) {
     history.back()
     await expect.element(question).toBeVisible()
     await question.getByRole('button', { name: 'انصراف' }).click()
     await expect.element(question).not.toBeInTheDocument()
     expect(place()).toBe('/form')
+    expect(scrollY).toBe(900)
   }
 })
 

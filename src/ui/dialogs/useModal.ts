@@ -33,7 +33,7 @@ export function useModal(sending: Readonly<Ref<boolean>> = readonly(ref(false)))
   }
 
   function stepBack({ state }: PopStateEvent) {
-    // A step that reaches another screen is a navigation, which the router asks about below.
+    // A step that reaches another screen is a navigation: the router asks about it below.
     if (!state || location.pathname !== path) return
     addStep('Back')
     askFirst()
