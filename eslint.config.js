@@ -75,7 +75,7 @@ export default ts.config(
       ignores: [
         '**/*Store.ts',
         '**/use*.ts',
-        '**/*.browser.test.ts',
+        '**/*.browser.{test,bench}.ts',
         '**/injectionKeys.ts',
         'src/core/toast.ts',
       ],

@@ -1,4 +1,5 @@
-// The rights that are proposed when a user gets a post, by role key. A line reads: this letter, for these subjects.
+// The rights that are proposed when a user gets a post, by role key. A line reads: this letter for these
+// subjects.
 
 type Subjects = readonly string[]
 

@@ -22,8 +22,8 @@ function titleOf(letter: string, unit: string) {
 }
 
 /**
- * A unit of an organisation with its posts, then its sub-units. `posts` lists them by letter, each with its title
- * where it has one of its own: "M, E_1 کارشناس آمار, E".
+ * A unit of an organisation with its posts, then its sub-units. `posts` lists them by letter, with a title
+ * where they have one of their own: "M, E_1 کارشناس آمار, E".
  */
 export function unit(id: string, label: string, posts: string, units: readonly TreeNode[] = []): TreeNode {
   const leaves = posts.split(', ').filter(Boolean)

@@ -4,7 +4,7 @@ import { regionalPosts } from './regionalPosts'
 import { leavesOf, type TreeNode } from './treeNode'
 
 /**
- * Every post that an account can hold. A post's id is the code of its unit and a letter for its kind, as "MIA_E".
+ * Every post that an account can hold. Its id is the code of its unit and a letter for its kind, as "MIA_E".
  * A few ids stand for two posts; there the title that the account keeps tells them apart.
  */
 export const Rules: readonly TreeNode[] = [

@@ -18,8 +18,8 @@ function affairsOffice(id: string, town: string, experts: number, units?: readon
 
 /**
  * The posts of the regional water company that runs the system.
- * Deployment data: name the units, towns and dams as the company does. The codes stay, since rights and accounts
- * refer to them.
+ * Deployment data: name the units, towns and dams as the company does. The codes stay, since roles and
+ * accounts refer to them.
  */
 export const regionalPosts = unit('A', 'شرکت آب منطقهای', 'G', [
   unit(
@@ -82,7 +82,7 @@ export const regionalPosts = unit('A', 'شرکت آب منطقهای', 'G', [
       'M, E_1 کارشناس آمار, E_2 کارشناس سامانه‌های مکانی, E_3 کارشناس امنیت اطلاعات, E_4 کارشناس پشتیبانی سامانه‌ها, E, S, D',
       [unit('AABA', 'گروه نرم‌افزار', 'B, E, S'), unit('AABB', 'گروه شبکه و زیرساخت', 'B, E, S')],
     ),
-    { ...unit('AAC', 'مدیریت پژوهش‌های کاربردی', 'M, E, S, D'), id: 'AAAC' }, // its posts keep the shorter code
+    { ...unit('AAC', 'مدیریت پژوهش‌های کاربردی', 'M, E, S, D'), id: 'AAAC' }, // its posts are shorter
   ]),
   unit('AB', 'معاونت حفاظت و بهره‌برداری', 'A', [
     unit('ABF', 'دفتر معاونت حفاظت و بهره‌برداری', 'F, E, S, D'),

@@ -13,7 +13,10 @@ export const RuleKeys: CodeTable = {
   F: 'Daftardar',
 }
 
-/** Posts with a role of their own, all in the office of water-resources studies. The first role that lists a post is its role. */
+/**
+ * The posts of the office of water-resources studies have roles of their own. The first role that lists a post
+ * is its role.
+ */
 export const Official: CodeTable<readonly string[]> = {
   WRS_Chief: ['AEI_M'],
   WRS_Master: ['AEIA_B', 'AEIB_B', 'AEIC_B', 'AEID_B'],

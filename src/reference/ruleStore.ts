@@ -5,7 +5,7 @@ import { Rules } from './posts'
 import { Access, AllAccess, user_available } from './rights'
 import { Official, rule_types, RuleKeys } from './roles'
 
-/** Who is what: posts, the roles that they give, and the rights that go with them. Nothing here ever changes. */
+/** Who is what: posts, the roles that they give and the rights that go with them. None of it ever changes. */
 export const useRuleStore = defineStore('rule', () => ({
   Rules: shallowRef(Rules),
   Access: shallowRef(Access),

@@ -28,7 +28,7 @@ export const useSourceStore = defineStore('source', () => {
   const SourceUpdatedAt = ref<string | null>(null)
   let underWay = false
 
-  /** Starts a sync, tried every 500 ms until no other request is in its way. One that is under way goes on. */
+  /** Starts a sync, tried until no other request is in its way. While one is under way, that one will do. */
   function get_sources() {
     if (underWay) return
     underWay = true
@@ -62,7 +62,7 @@ export const useSourceStore = defineStore('source', () => {
     SourceUpdatedAt.value = mark ?? randomId(10)
   }
 
-  /** In one batch: the next sync asks for what is newer than the newest row, so none before it may be missing. */
+  /** In one batch: the next sync asks for what is newer than the newest row, so no older one may be missing. */
   async function save(sources: SourceRecord[]) {
     if (sources.length) await database.saveBulk('Sources', sources, undefined, sources.length)
   }

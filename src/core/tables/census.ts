@@ -1,6 +1,6 @@
 import type { CodeTable } from './codeTable'
 
-// The vocabulary of the census of water sources. Tables named "…Flags" (and `IrrigationKinds`) hold bit flags:
+// The vocabulary of the census of water sources. Tables named "…Flags", and `IrrigationKinds`, hold bit flags:
 // a field keeps the sum of the chosen codes, and `flagLabels` names them.
 
 /** Titles of the census forms by source type. */
