@@ -7,6 +7,7 @@ import { useRequestStore } from '@/core/session/requestStore'
 import { Toast, toasts } from '@/core/toast'
 import '@/ui/styles/index.css'
 import AppToasts from '@/ui/toasts/AppToasts.vue'
+import DescriptionModal from './DescriptionModal.vue'
 import DialogButton from './DialogButton.vue'
 import VerifyModal from './VerifyModal.vue'
 import { openDialog } from './useDialogs'
@@ -117,4 +118,35 @@ it('lets messages be read and dismissed over an open dialog', async () => {
   await page.getByRole('button', { name: 'بستن پیام' }).click()
   await expect.element(message).not.toBeInTheDocument()
   await expect.element(dialog).toBeVisible()
+})
+
+it('asks for a reason of two letters at least and keeps it until it is sent', async () => {
+  const sent = vi.fn()
+  await render(() => h(DescriptionModal, { ModalId: 'Return', onSendRequest: sent }))
+  openDialog('Return')
+  const reasons = page.getByRole('dialog', { name: 'عدم تایید و برگشت' })
+  const reason = reasons.getByRole('textbox')
+  const send = reasons.getByRole('button', { name: 'ثبت و ارسال' })
+
+  await send.click()
+  await reason.fill('ن')
+  await send.click()
+  expect(toasts.map(({ text }) => text)).toEqual(Array(2).fill('اطلاعات ورودی ناقص است'))
+  expect(sent).not.toHaveBeenCalled()
+
+  await reason.fill('اشل ناخوانا است')
+  await reasons.getByRole('button', { name: 'انصراف' }).click()
+  await expect.element(reasons).not.toBeInTheDocument()
+  openDialog('Return')
+  await send.click()
+  expect(sent).toHaveBeenCalledWith({ description: 'اشل ناخوانا است' })
+})
+
+it('takes no reason where none is required', async () => {
+  const sent = vi.fn()
+  await render(() => h(DescriptionModal, { ModalId: 'Return', required: false, onSendRequest: sent }))
+  openDialog('Return')
+  await page.getByRole('button', { name: 'ثبت و ارسال' }).click()
+
+  expect(sent).toHaveBeenCalledWith({ description: '' })
 })

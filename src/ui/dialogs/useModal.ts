@@ -23,6 +23,7 @@ export function useModal(sending: Readonly<Ref<boolean>> = readonly(ref(false)))
   let answerRoute: string | undefined
 
   function askFirst() {
+    answerRoute = undefined // from here on the user decides
     if (app.FullScreenMode) app.changeFullscreen()
     else openDialog('SaveModal')
   }
