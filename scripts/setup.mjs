@@ -3,11 +3,15 @@ import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { findChromium } from './chromium.mjs'
 
-/** Runs a command in the user's sight. When it fails, nothing more can be done here. */
-export function run(command, parameters, advice = '') {
-  const { status } = spawnSync(command, parameters, { stdio: 'inherit' })
+/** Runs a command that installs something. Only a failure shows what it printed, and it ends the process. */
+function install(command, parameters, advice) {
+  const { status, stdout, stderr } = spawnSync(command, parameters, {
+    stdio: ['inherit', 'pipe', 'pipe'],
+    encoding: 'utf8',
+    maxBuffer: Infinity,
+  })
   if (status === 0) return
-  console.error(`\n"${[command, ...parameters].join(' ')}" failed. ${advice}`)
+  console.error(`${stdout ?? ''}${stderr ?? ''}\n"${[command, ...parameters].join(' ')}" failed. ${advice}`)
   process.exit(1)
 }
 
@@ -19,31 +23,28 @@ function lockedPackages(file) {
   }
 }
 
-/** npm notes what it installed inside node_modules; packages of other platforms are missing there for good. */
+/** npm notes what it installed inside node_modules; packages for other platforms are missing there for good. */
 function packagesAreInstalled() {
   const installed = lockedPackages('node_modules/.package-lock.json')
   return Object.entries(lockedPackages('package-lock.json')).every(
     ([path, { version, optional }]) =>
-      !path || (installed[path]?.version ?? (optional && version)) === version,
+      path === '' || (installed[path]?.version ?? (optional && version)) === version,
   )
 }
 
 function installPackages() {
   console.log('Installing packages. This takes a minute, the first time only.')
-  run(
-    'npm',
-    ['ci', '--include=dev'],
-    'Is the network there? It is needed once; afterwards everything works offline.',
-  )
+  const advice = 'The network is needed this once; afterwards everything works offline.'
+  install('npm', ['ci', '--include=dev'], advice)
 }
 
 function installChromium() {
-  console.log('Installing Chromium for the tests.')
+  console.log('Installing Chromium for the tests. This takes a minute, the first time only.')
   const root = process.getuid() === 0 ? [] : process.stdin.isTTY ? ['sudo'] : ['sudo', '--non-interactive']
-  const advice = 'Install a Chromium yourself (on Debian: apt-get install chromium), or name one in CHROMIUM.'
+  const advice = 'Install Chromium yourself (on Debian: apt-get install chromium), or name one in CHROMIUM.'
   for (const step of [['update'], ['install', '--yes', 'chromium']]) {
     const [command, ...parameters] = [...root, 'env', 'DEBIAN_FRONTEND=noninteractive', 'apt-get', ...step]
-    run(command, parameters, advice)
+    install(command, parameters, advice)
   }
 }
 

@@ -1,7 +1,9 @@
-import { run, setUp } from './setup.mjs'
+import { spawnSync } from 'node:child_process'
+import { setUp } from './setup.mjs'
 
 setUp()
-run('npm', ['run', '--silent', 'build'])
+const { status } = spawnSync('npm', ['run', '--silent', 'build'], { stdio: 'inherit' })
+if (status !== 0) process.exit(1)
 
 // Only now are the packages there for certain.
 const { register } = await import('tsx/esm/api')

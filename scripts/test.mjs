@@ -21,7 +21,7 @@ const total = { passed: 0, failed: 0 }
 function run(name, parameters = [], environment = {}) {
   const start = Date.now()
   const command = spawn('npm', ['run', '--silent', name, '--', ...parameters], {
-    env: { ...process.env, ...environment },
+    env: { ...process.env, NO_COLOR: '1', ...environment },
     stdio: ['ignore', 'pipe', 'pipe'],
   })
   const output = []

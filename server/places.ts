@@ -4,15 +4,40 @@ import type { Random } from './random'
 export const provinces = [
   {
     code: '11',
+    areaCode: 51,
     latitude: 36.1,
     longitude: 59.2,
     rivers: ['کشف رود', 'طرق', 'رادکان', 'دیزباد', 'کال شور'],
   },
-  { code: '29', latitude: 37.4, longitude: 57.2, rivers: ['اترک', 'سملقان', 'شیرین دره', 'چندیر'] },
-  { code: '30', latitude: 32.9, longitude: 59.1, rivers: ['خونیک', 'کال سرخ', 'رود شور'] },
-  { code: '26', latitude: 37.2, longitude: 55.1, rivers: ['گرگان رود', 'قره سو', 'زرین گل', 'دوغ'] },
-  { code: '22', latitude: 35.8, longitude: 54.4, rivers: ['حبله رود', 'گل رودبار', 'چشمه علی', 'کال مورا'] },
-  { code: '12', latitude: 32.7, longitude: 51.8, rivers: ['زاینده رود', 'پلاسجان', 'مرغاب', 'خشکه رود'] },
+  {
+    code: '29',
+    areaCode: 58,
+    latitude: 37.4,
+    longitude: 57.2,
+    rivers: ['اترک', 'سملقان', 'شیرین دره', 'چندیر'],
+  },
+  { code: '30', areaCode: 56, latitude: 32.9, longitude: 59.1, rivers: ['خونیک', 'کال سرخ', 'رود شور'] },
+  {
+    code: '26',
+    areaCode: 17,
+    latitude: 37.2,
+    longitude: 55.1,
+    rivers: ['گرگان رود', 'قره سو', 'زرین گل', 'دوغ'],
+  },
+  {
+    code: '22',
+    areaCode: 23,
+    latitude: 35.8,
+    longitude: 54.4,
+    rivers: ['حبله رود', 'گل رودبار', 'چشمه علی', 'کال مورا'],
+  },
+  {
+    code: '12',
+    areaCode: 31,
+    latitude: 32.7,
+    longitude: 51.8,
+    rivers: ['زاینده رود', 'پلاسجان', 'مرغاب', 'خشکه رود'],
+  },
 ]
 
 export type Province = (typeof provinces)[number]

@@ -11,6 +11,8 @@ export interface Source {
   /** Study area. */
   study: string
   company: string
+  /** The telephone area code of the province. */
+  state: number
   status: number
   /** A base station of the network. */
   special: number
@@ -67,6 +69,7 @@ function createSource(id: number, type: number, { code, ...province }: Province,
     code: String(whole(10_000, 99_999)),
     study,
     company: `${code}0`,
+    state: province.areaCode,
     status: whole(1, 12) < 10 ? 1 : whole(2, 4),
     special: Number(whole(1, 8) === 1),
     village,
