@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useRequestStore } from '@/core/session/requestStore'
+import { useUserStore } from '@/core/session/userStore'
 import { useSourceStore } from './sourceStore'
 
 const spring = { id: 7, type: 51, name: 'چشمه گیلاس', updated_at: '2024-03-01T08:00:00.000000Z' }
@@ -79,6 +80,15 @@ it('fetches the whole catalogue once, then only what changed', async () => {
   await sync()
   expect(await storedNames()).toEqual(['اخلمد', 'چشمه سبز'])
   expect(marks).toEqual([null, station.updated_at, '2024-06-01T08:00:00.000000Z'])
+})
+
+it('counts as not fetched when another user takes over the device', async () => {
+  const source = useSourceStore()
+  await signIn()
+  await sync()
+  useUserStore().LastUserId = 2
+
+  expect(source.SourceUpdatedAt).toBeNull()
 })
 
 it('can be tried again after a failed request, read or save', async () => {

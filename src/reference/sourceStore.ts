@@ -1,8 +1,9 @@
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { randomId } from '@/core/ids'
 import { RequestBusy, useRequestStore } from '@/core/session/requestStore'
+import { useUserStore } from '@/core/session/userStore'
 import { poll } from '@/core/usePolling'
 import type { SourceRecord } from './sourceRecord'
 
@@ -27,6 +28,13 @@ export const useSourceStore = defineStore('source', () => {
   /** Changes with every sync that succeeded; null until the first one. */
   const SourceUpdatedAt = ref<string | null>(null)
   let underWay = false
+
+  // The next user of the device finds its catalogue empty.
+  watch(
+    () => useUserStore().LastUserId,
+    () => (SourceUpdatedAt.value = null),
+    { flush: 'sync' },
+  )
 
   /** Starts a sync, tried until no other request is in its way. While one is under way, that one will do. */
   function get_sources() {

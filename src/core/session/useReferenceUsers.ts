@@ -40,11 +40,11 @@ export function useReferenceUsers() {
     return answer
   }
 
-  /** The newest row goes last: a save that breaks off leaves a mark from which the next load goes on. */
+  /** In one batch: the next load asks for what is newer than the newest row, so no older one may be missing. */
   async function save(users: UserRecord[], mark: string | null) {
     const rows = users.filter(user => neededFields.every(field => user[field]))
     rows.sort((a, b) => ((a.updated_at ?? '') < (b.updated_at ?? '') ? -1 : 1))
-    await database.saveBulk('ReferenceUsers', rows)
+    if (rows.length) await database.saveBulk('ReferenceUsers', rows, undefined, rows.length)
     RefUpdatedAt.value = mark ?? randomId(10)
   }
 
