@@ -1,11 +1,11 @@
-import { onScopeDispose, reactive } from 'vue'
+import { onScopeDispose, reactive, shallowReactive } from 'vue'
 
 interface Dialog {
   isOpen: boolean
 }
 
 /** The dialogs of the screens that stand, by their element ids. */
-const dialogs = new Map<string, Dialog>()
+const dialogs = shallowReactive(new Map<string, Dialog>())
 
 export function openDialog(id: string) {
   const dialog = dialogs.get(id)
@@ -19,6 +19,10 @@ export function openDialog(id: string) {
 export function closeDialog(id: string) {
   const dialog = dialogs.get(id)
   if (dialog) dialog.isOpen = false
+}
+
+export function hasOpenDialog() {
+  return [...dialogs.values()].some(({ isOpen }) => isOpen)
 }
 
 export function closeAllDialogs() {
