@@ -1,5 +1,5 @@
 /**
- * The Tabler icons in use. To have another one, add its name (tabler.io shows them all) and the build puts it
+ * The Tabler icons in the sprite. To have another one, add its name (tabler.io shows them all) and the build puts it
  * into the sprite; the ending "-filled" takes the solid twin, for the tab that is open.
  */
 export const iconNames = [
@@ -16,6 +16,7 @@ export const iconNames = [
   'battery',
   'battery-charging',
   'bell',
+  'bell-exclamation',
   'bell-filled',
   'bell-off',
   'bell-ringing',
