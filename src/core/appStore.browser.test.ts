@@ -1,8 +1,19 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useAppStore } from './appStore'
+import { startFakePhone } from './device/fakePhone'
 import { useNotifyStore } from './notifyStore'
 import { useBroadcastStore } from './broadcastStore'
+
+let isKeptAwake = false
+const calls = startFakePhone({
+  KeepAwake: {
+    isSupported: () => ({ isSupported: true }),
+    isKeptAwake: () => ({ isKeptAwake }),
+    keepAwake: () => void (isKeptAwake = true),
+    allowSleep: () => void (isKeptAwake = false),
+  },
+})
 
 beforeEach(() => setActivePinia(createPinia()))
 
@@ -56,4 +67,12 @@ it('follows the page out of full screen', async () => {
   shown = null
   document.dispatchEvent(new Event('fullscreenchange'))
   expect(app.FullScreenMode).toBe(false)
+})
+
+it('keeps the screen awake once, until it may sleep', async () => {
+  const app = useAppStore()
+  for (const awake of [true, true, false, false]) await app.KeepAwakeChange(awake)
+
+  const changes = calls.map(([call]) => call).filter(call => !call.includes('.is'))
+  expect(changes).toEqual(['KeepAwake.keepAwake', 'KeepAwake.allowSleep'])
 })

@@ -55,16 +55,16 @@ function answerOf(response?: AxiosResponse): Answer {
   return response?.data && typeof response.data === 'object' ? response.data : {}
 }
 
-/** Gives up when the server stays silent: from the start, from the last upload progress, from its end. */
-function createWatch(restarts: boolean) {
+/** Gives up when the server stays silent for too long, counted from the last `restart`. */
+function createWatch() {
   const controller = new AbortController()
-  let timer = setTimeout(() => controller.abort(), patience)
+  let timer: ReturnType<typeof setTimeout> | undefined
   const stop = () => clearTimeout(timer)
   const restart = () => {
-    if (!restarts) return
     stop()
     timer = setTimeout(() => controller.abort(), patience)
   }
+  restart()
   return { signal: controller.signal, restart, stop }
 }
 
@@ -126,7 +126,7 @@ export const useRequestStore = defineStore(
     async function send(path: string, method: string, data: RequestData) {
       if (!isPlainPath(path)) throw new AxiosError(`"${path}" is no path below the API base.`)
       const form = toFormData(data)
-      const watch = createWatch(hasFiles(form))
+      const watch = createWatch()
       socketId = realtime.client?.socketId() ?? socketId
       try {
         const response = await client.request({
@@ -134,7 +134,8 @@ export const useRequestStore = defineStore(
           method,
           data: form,
           signal: watch.signal,
-          onUploadProgress: watch.restart,
+          // Files may take long, as long as they get ahead.
+          onUploadProgress: hasFiles(form) ? watch.restart : undefined,
           headers: {
             ...(Token.value && { Authorization: `Bearer ${Token.value}` }),
             ...(socketId && { 'X-Socket-Id': socketId }),
