@@ -47,6 +47,7 @@ const placeholder = () => import('@/ui/start/EmptyForm.vue')
 const notBuilt = () => import('@/ui/start/EmptyForm.vue')
 
 // Screens of several routes, which tell their case from the route's name.
+const menu = () => import('@/ui/menus/MenuScreen.vue')
 const performanceReport = notBuilt
 const meterVisit = notBuilt
 const qualitySampling = notBuilt
@@ -110,7 +111,7 @@ export const routes: RouteRecordRaw[] = [
 
   ...group(confirmed, [
     ['/home', 'app_home', () => import('@/ui/home/AppHome.vue')],
-    ['/studies', 'app_studies', () => import('@/ui/menus/AppStudies.vue')],
+    ['/studies', 'app_studies', menu],
     ['/conservation', 'app_conservation', notBuilt],
     ['/conservation/performance-report', 'conservation_performance_report', notBuilt],
     ['/conservation/performance/select-date', 'conservation_performance_date', notBuilt],
@@ -141,7 +142,7 @@ export const routes: RouteRecordRaw[] = [
   ]),
 
   ...group(confirmed, [
-    ['/surface', 'app_surface', () => import('@/ui/menus/SurfaceMenu.vue'), [...surfaceReports, ...floods]],
+    ['/surface', 'app_surface', menu, [...surfaceReports, ...floods]],
     ['/surface/hydrometry', 'app_surface_hydrometry_create', notBuilt, ['Surface_Hydrometry_C']],
     ['/surface/evaporation', 'app_surface_evaporation_create', notBuilt, ['Surface_Evaporation_C']],
     ['/surface/rain', 'app_surface_rain_create', notBuilt, ['Surface_Rain_C']],
@@ -151,12 +152,7 @@ export const routes: RouteRecordRaw[] = [
     ['/surface/repair', 'app_surface_repair_create', notBuilt, ['Surface_Repair_C']],
     ['/surface/mapping', 'app_surface_mapping_create', notBuilt, ['Surface_Mapping_C']],
     ['/surface/flows', 'app_surface_flows_create', placeholder, floods],
-    [
-      '/ground',
-      'app_ground',
-      () => import('@/ui/menus/GroundMenu.vue'),
-      [...excavations, ...pumpingTests, ...groundSamples],
-    ],
+    ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
     ['/ground/excavations', 'app_ground_excavations', notBuilt, excavations],
     ['/ground/pumps', 'app_ground_pumps', notBuilt, pumpingTests],
     ['/ground/observation', 'app_ground_observation_create', notBuilt, ['Ground_Observation_C']],
@@ -166,9 +162,9 @@ export const routes: RouteRecordRaw[] = [
     ['/ground/quantity/aqueduct', 'app_quantity_aqueduct_create', quantitySampling, ['Quantity_Aqueduct_C']],
     ['/ground/quantity/fount', 'app_quantity_fount_create', quantitySampling, ['Quantity_Fount_C']],
     ['/ground/quantity/well', 'app_quantity_well_create', quantitySampling, ['Quantity_Well_C']],
-    ['/censuses', 'app_censuses', () => import('@/ui/menus/CensusMenu.vue'), census],
+    ['/censuses', 'app_censuses', menu, census],
     ['/census/maps', 'app_census_maps', notBuilt, census],
-    ['/tools/index', 'app_tools_index', () => import('@/ui/menus/ToolsMenu.vue'), anyTools],
+    ['/tools/index', 'app_tools_index', menu, anyTools],
     ['/tools', 'app_tools', notBuilt, anyTools],
     ['/tool', 'app_tool', notBuilt, anyTools],
     ['/tools/create', 'app_tools_create', notBuilt, toolRights('C')],
