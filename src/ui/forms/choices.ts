@@ -35,9 +35,9 @@ export function isList(table: ChoiceTable | null | undefined): table is readonly
   return Array.isArray(table)
 }
 
-/** The width that the tiles of these choices need: the longest one decides. */
-export function tileWidth(choices: readonly Choice[]) {
-  const longest = Math.max(...choices.map(({ label }) => label.length))
+/** The width that the tiles of these choices need: the longest one decides. A tick box takes four letters. */
+export function tileWidth(choices: readonly Choice[], withBox = false) {
+  const longest = Math.max(...choices.map(({ label }) => label.length)) + (withBox ? 4 : 0)
   if (longest <= 4) return 'is-short'
   if (longest <= 12) return undefined
   return longest <= 22 ? 'is-medium' : 'is-long'

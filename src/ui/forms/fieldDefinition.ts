@@ -16,8 +16,32 @@ export type FieldType =
 
 export type TimeUnit = 'years' | 'months' | 'weeks' | 'days' | 'hours' | 'minutes' | 'seconds'
 
+/** What only a tree-select field reads. */
+interface TreeSettings {
+  /** Several leaves may be chosen. */
+  multiple?: boolean
+  searchable?: boolean
+  clearable?: boolean
+  /** Branches tell how many leaves they hold. */
+  show_count?: boolean
+  /** Only leaves can be chosen. Else the choice of a branch means its leaves. */
+  disable_branch?: boolean
+  /** The highest height of the open list, in pixels. */
+  height?: number
+  /** So many chosen items are named; `limit_text` sums up the rest. */
+  limit?: number
+  limit_text?: (count: number) => string
+  /** The field of an item that names it in the place of its label. */
+  slot?: string
+  placeholder?: string
+  clear_value?: string
+  no_results?: string
+  no_options?: string
+  no_children?: string
+}
+
 /** Everything about one field. `Name` are the form's field names, for the keys that point to another field. */
-export interface FieldDefinition<Name extends string = string> {
+export interface FieldDefinition<Name extends string = string> extends TreeSettings {
   label?: string
   type?: FieldType
   /** Shown now. A field that becomes hidden is emptied. */

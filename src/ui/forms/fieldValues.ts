@@ -66,7 +66,8 @@ export function inOtherUnit(field: FieldDefinition, typed: string, from: number,
 
 /** Several choices ------------------------------------------------------------------------------------------ */
 
-function readList(stored: unknown): string[] {
+/** A stored list. A text that should be JSON and is not holds nothing. */
+export function readList(stored: unknown): string[] {
   if (Array.isArray(stored)) return stored.map(String)
   try {
     const list: unknown = JSON.parse(String(stored || '[]'))

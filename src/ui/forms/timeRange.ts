@@ -1,0 +1,66 @@
+import { GregorianDate } from '@/core/dates'
+import type { FieldDefinition, TimeUnit } from './fieldDefinition'
+
+/** Where a time may lie, and where its picker opens while the field is empty. Stored texts; empty for none. */
+export interface TimeRange {
+  lower: string
+  upper: string
+  opensAt: string
+}
+
+/** How a form states bounds: as times, or as numbers of units before and after now. */
+export interface TimeLimits {
+  format?: string
+  MinTime?: string
+  minStr?: string
+  minNum?: number
+  MaxTime?: string
+  maxStr?: string
+  maxNum?: number
+}
+
+const units = new Set<string>([
+  'years',
+  'months',
+  'weeks',
+  'days',
+  'hours',
+  'minutes',
+  'seconds',
+] satisfies TimeUnit[])
+
+export const timeNow = () => GregorianDate.format(new Date())
+
+/**
+ * The time a number of units after now, or before it for a negative number. Without a number, or with another
+ * unit such as "now", it is now itself; without a unit only the number 0 means a time.
+ */
+function fromNow(now: string, unit = '', count?: number) {
+  if (!unit && count !== 0) return ''
+  return units.has(unit) && count ? GregorianDate.add(now, { [unit]: count }) : now
+}
+
+export function boundsOf(now: string, limits: TimeLimits) {
+  const { format, MinTime, minStr, minNum, MaxTime, maxStr, maxNum } = limits
+  return {
+    lower: GregorianDate.format(MinTime || fromNow(now, minStr, minNum && -minNum), format),
+    upper: GregorianDate.format(MaxTime || fromNow(now, maxStr, maxNum), format),
+  }
+}
+
+/** The range of one field. `MinTime` and `MaxTime` are the values of the fields that its definition names. */
+export function rangeOf(
+  { format, str, min, max, init = '' }: FieldDefinition,
+  { MinTime = '', MaxTime = '', BaseTime = '' } = {},
+): TimeRange {
+  const now = BaseTime || timeNow()
+  const limits = { format, MinTime, minStr: str, minNum: min, MaxTime, maxStr: str, maxNum: max }
+  const opensAt = typeof init === 'number' ? fromNow(now, str, init) : init
+  return { ...boundsOf(now, limits), opensAt: opensAt === 'now' ? now : opensAt }
+}
+
+/** A day that was chosen keeps the time of day that the picker showed, unless that lies out of the range. */
+export function intoRange(time: string, { lower, upper }: TimeRange) {
+  if (lower && time < lower) return lower
+  return upper && time > upper ? upper : time
+}
