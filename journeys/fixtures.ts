@@ -2,6 +2,7 @@ import { expect, test as base, type Page } from '@playwright/test'
 import { commonPassword, type AccountName } from '../server/accounts'
 import { resetData, type Data } from '../server/data'
 import type { Fault } from '../server/faults'
+import { changeSource, type Source } from '../server/sourceCatalogue'
 import { startServer } from '../server/start'
 
 /** Somebody with the app in their hands. */
@@ -27,6 +28,8 @@ function createOffice(data: Data) {
       data.faults.push({ path, answer, times }),
     recover: () => void (data.faults = []),
     endSessions: () => void (data.sessions = []),
+    changeSource: (id: number, change: Partial<Source>) => changeSource(data.sources, id, change),
+    /** The newest one-time code, which a real server sends by SMS. */
     lastCode: () => data.codes.at(-1)?.digits ?? '',
   }
 }

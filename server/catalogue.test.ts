@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { StationTypeNames } from '@/core/tables/stations'
+import { changeSource } from './sourceCatalogue'
 import { createClient } from './testClient'
 
 it('gives the whole catalogue first and then only what changed', async () => {
@@ -18,9 +19,6 @@ it('gives the whole catalogue first and then only what changed', async () => {
     .at(-1)
   expect((await client.post('/sources', { LastUpdated: newest })).answer).toEqual([])
 
-  const changed = Object.assign(client.data.sources[7] ?? {}, {
-    name: 'پل تازه',
-    updated_at: new Date().toISOString(),
-  })
+  const changed = changeSource(client.data.sources, 1008, { name: 'پل تازه' })
   expect((await client.post('/sources', { LastUpdated: newest })).answer).toEqual([changed])
 })

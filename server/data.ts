@@ -1,3 +1,4 @@
+import type { HttpBindings } from '@hono/node-server'
 import { createAccounts } from './accounts'
 import type { OneTimeCode } from './codes'
 import { createColleagues } from './colleagues'
@@ -22,6 +23,7 @@ export type Data = ReturnType<typeof createData>
 
 /** What every end point finds in its context. */
 export interface ServerEnv {
+  Bindings: HttpBindings
   Variables: {
     data: Data
     /** Prints a line for the developer, such as the code that a real server sends by SMS. */

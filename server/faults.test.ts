@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { startServer } from './start'
 import { createClient } from './testClient'
 
 it('spoils the answers of one path until it is told to stop', async () => {
@@ -19,12 +20,15 @@ it('spoils the answers of one path until it is told to stop', async () => {
   expect(await client.post('/user')).toMatchObject({ status: 200 })
 })
 
-it('can carry out a request and keep the answer to itself', async () => {
-  const client = createClient()
-  await client.signIn('operator')
-  client.data.faults.push({ path: '/logout', answer: 'silence' })
+it('can carry out a request and hang up instead of answering', async () => {
+  const { address, data, server } = await startServer(0)
+  data.faults.push({ path: '/send-password-demand-code', answer: 'silence' })
+  const body = new FormData()
+  body.append('username', 'operator')
 
-  await expect(client.post('/logout')).rejects.toThrow()
+  const answer = fetch(`${address}/api/send-password-demand-code`, { method: 'POST', body })
+  await expect(answer.then(response => response.text())).rejects.toThrow()
 
-  expect(client.data.sessions).toEqual([])
+  expect(data.codes).toHaveLength(1)
+  server.close()
 })

@@ -1,3 +1,5 @@
+import type { HttpBindings } from '@hono/node-server'
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { createMiddleware } from 'hono/factory'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { setTimeout } from 'node:timers/promises'
@@ -26,14 +28,12 @@ function takeFault(faults: Fault[], path: string) {
   return fault
 }
 
-/** An answer that begins and breaks off, so that the browser neither gets it nor quietly asks again. */
-const brokenAnswer = () =>
-  new Response(
-    new ReadableStream({
-      start: answer => answer.enqueue(new TextEncoder().encode(' ')),
-      pull: answer => answer.error(new Error('This answer breaks off on purpose.')),
-    }),
-  )
+/** Begins an answer and hangs up. Without the beginning, a browser would quietly post the same again. */
+function hangUp({ outgoing }: HttpBindings) {
+  outgoing.writeHead(200, { 'Content-Length': 2 })
+  outgoing.write('{', () => outgoing.destroy())
+  return RESPONSE_ALREADY_SENT
+}
 
 export const faults = createMiddleware<ServerEnv>(async (c, next) => {
   const fault = takeFault(c.var.data.faults, c.req.path.replace(/^\/api/, ''))
@@ -42,6 +42,6 @@ export const faults = createMiddleware<ServerEnv>(async (c, next) => {
 
   await next()
   if (fault?.answer === 'slow') await setTimeout((fault.seconds ?? 5) * 1000)
-  if (fault?.answer === 'silence') c.res = brokenAnswer()
+  if (fault?.answer === 'silence') c.res = hangUp(c.env)
   if (fault?.answer === 'page') c.res = c.html('<!doctype html><title>Sign in to the network</title>')
 })
