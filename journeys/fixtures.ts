@@ -5,6 +5,22 @@ import type { Fault } from '../server/faults'
 import { changeSource, type Source } from '../server/sourceCatalogue'
 import { startServer } from '../server/start'
 
+/** Runs in the page. */
+async function countRows() {
+  const request = indexedDB.open('APP_DATABASE')
+  const database = await new Promise<IDBDatabase>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = reject
+  })
+  const counts = [...database.objectStoreNames].map(name => {
+    const count = database.transaction(name).objectStore(name).count()
+    return new Promise<number>(resolve => (count.onsuccess = () => resolve(count.result)))
+  })
+  const rows = (await Promise.all(counts)).reduce((sum, count) => sum + count, 0)
+  database.close()
+  return rows
+}
+
 /** Somebody with the app in their hands. */
 function createUser(page: Page) {
   return {
@@ -15,6 +31,12 @@ function createUser(page: Page) {
       await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
       await expect(page).not.toHaveURL('/login')
     },
+    async signOut() {
+      await page.getByRole('button', { name: 'فهرست' }).click()
+      await page.getByRole('button', { name: 'خروج' }).click()
+    },
+    /** How many records the device holds, whatever they are. */
+    storedRows: () => page.evaluate(countRows),
     goOffline: () => page.context().setOffline(true),
     goOnline: () => page.context().setOffline(false),
   }

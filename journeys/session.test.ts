@@ -1,0 +1,63 @@
+import type { AccountName } from '../server/accounts'
+import { expect, test } from './fixtures'
+
+test('a newcomer starts at the landing screen, signs in and is still signed in after a reload', async ({
+  page,
+  user,
+}) => {
+  await page.goto('/')
+  await page.getByRole('button', { name: 'شروع' }).click()
+  await expect(page).toHaveURL('/login')
+
+  await user.signIn('operator')
+  await expect(page).toHaveURL('/home')
+  await page.reload()
+
+  await expect(page).toHaveURL('/home')
+  await expect(page.getByRole('link', { name: 'آبهای سطحی' })).toBeVisible()
+})
+
+const visits: { who: AccountName; opens: string; meets: string; because: string }[] = [
+  { who: 'operator', opens: '/surface/rain', meets: '/surface/rain', because: 'the right to record rain' },
+  { who: 'operator', opens: '/users', meets: '/home', because: 'no right to manage users' },
+  { who: 'admin', opens: '/users', meets: '/users', because: 'the right to manage users' },
+  { who: 'expert', opens: '/ground/pumps', meets: '/ground/pumps', because: 'the rights of a colleague' },
+  { who: 'supervisor', opens: '/login', meets: '/home', because: 'an open session' },
+  { who: 'curator', opens: '/surface', meets: '/home', because: 'no rights but his stations' },
+  { who: 'unconfirmed', opens: '/ground', meets: '/home', because: 'a post that nobody has confirmed' },
+  { who: 'incomplete', opens: '/home', meets: '/user-update', because: 'a record that lacks data' },
+  { who: 'unverified', opens: '/home', meets: '/verify-user', because: 'no verified address' },
+]
+for (const { who, opens, meets, because } of visits) {
+  test(`${who} opens ${opens} and meets ${meets}: ${because}`, async ({ page, user }) => {
+    await user.signIn(who)
+    await page.goto(opens)
+
+    await expect(page).toHaveURL(meets)
+  })
+}
+
+test('signing out leaves no session and no rows behind', async ({ page, user, office }) => {
+  await user.signIn('operator')
+  await expect.poll(() => user.storedRows()).toBeGreaterThan(1000)
+  await user.signOut()
+
+  await expect(page).toHaveURL('/')
+  expect(office.data.sessions).toEqual([])
+  expect(await user.storedRows()).toBe(0)
+  await page.goto('/home')
+  await expect(page).toHaveURL('/login')
+})
+
+test('a session that the server ended leads back to the start, with one message', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('operator')
+  office.endSessions()
+  await page.reload()
+
+  await expect(page).toHaveURL('/')
+  await expect(page.getByText('شما از سیستم خارج شدهاید')).toHaveCount(1)
+})
