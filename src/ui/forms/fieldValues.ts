@@ -64,7 +64,7 @@ export function inOtherUnit(field: FieldDefinition, typed: string, from: number,
   return number && !choiceNamed(field, text) ? inUnits(field, (number * from) / to) : typed
 }
 
-/** Several choices ------------------------------------------------------------------------------------------ */
+// Several choices
 
 /** A stored list. A text that should be JSON and is not holds nothing. */
 export function readList(stored: unknown): string[] {

@@ -2,9 +2,6 @@ import { ValidationMessages } from '@/core/validationMessages'
 import { required, type Failure, type Rules } from '@/core/validators'
 import type { FieldDefinition, FieldName, FieldsOf } from './fieldDefinition'
 
-/** An existing record that a form starts from. Its `info` holds further fields. */
-export type InitialRecord = object
-
 /** The two kinds of form side by side: all in which they differ. */
 export interface FormKind {
   /** Whether a record's value fills its field. */
@@ -45,8 +42,8 @@ type InitialValue<Data, Source> = (field: FieldName<Data>, record: Source) => un
 const valueIn = (record: unknown, field: string) =>
   record && typeof record === 'object' ? (record as Record<string, unknown>)[field] : undefined
 
-/** The form's data, filled from a record where that has a value. */
-export function filledFrom<Data extends object, Source extends InitialRecord>(
+/** The form's data, filled from a record where that or its `info` has a value. */
+export function filledFrom<Data extends object, Source extends object>(
   kind: FormKind,
   empty: Data,
   record: Source | null | undefined,
@@ -75,19 +72,15 @@ export function fieldsToEmpty<Data extends object>(
   })
 }
 
-/** Every field's rules, in the order of the data. What a definition requires needs no rule of its own. */
+/** Every field's rules, in the order of the data. That a required field is filled needs no rule of its own. */
 export function allRules<Data extends object>(
   data: Data,
   rules: Rules<Data>,
-  definitionOf: (field: keyof Data) => FieldDefinition | undefined,
+  isRequired: (field: FieldName<Data>) => boolean | undefined,
 ): Rules<Data> {
   const all: Rules<Data> = {}
   for (const field of namesOf(data)) {
-    const isOptional = () => {
-      const definition = definitionOf(field)
-      return !definition?.required || definition.VIf === false
-    }
-    all[field] = { required: value => isOptional() || required(value), ...rules[field] }
+    all[field] = { required: value => !isRequired(field) || required(value), ...rules[field] }
   }
   return all
 }

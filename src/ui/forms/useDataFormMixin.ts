@@ -1,6 +1,6 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
 import type { FieldsOf, KnownFields } from './fieldDefinition'
-import { computedForm, type InitialRecord } from './formEngine'
+import { computedForm } from './formEngine'
 import { useForm, type FormSettings } from './useForm'
 
 export interface DataFormEvents {
@@ -11,7 +11,7 @@ interface Settings<
   Data extends object,
   Options extends object,
   Fields,
-  Source extends InitialRecord,
+  Source extends object,
 > extends FormSettings<Data, Source> {
   /** Works out the definitions from the data and the options, and from nothing else. */
   computeSwv: (data: NoInfer<Data>, options: NoInfer<Options>) => KnownFields<Fields, Data>
@@ -32,7 +32,7 @@ export function DataFormMixin<
   Data extends object,
   const Fields extends FieldsOf<Data>,
   Options extends object = object,
-  Source extends InitialRecord = InitialRecord,
+  Source extends object = object,
 >({
   computeSwv,
   FormOptions,

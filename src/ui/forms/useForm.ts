@@ -1,5 +1,6 @@
 import {
   computed,
+  onBeforeMount,
   onMounted,
   reactive,
   ref,
@@ -22,12 +23,11 @@ import {
   messagesOf,
   reuseUnchanged,
   type FormKind,
-  type InitialRecord,
 } from './formEngine'
 import { useControlKeys } from './useControlKeys'
 
 /** What a form states about itself, whichever front it is built on. */
-export interface FormSettings<Data extends object, Source extends InitialRecord = InitialRecord> {
+export interface FormSettings<Data extends object, Source extends object = object> {
   /** Every field with its empty value. */
   FormData: Data
   /** The checks of each field. That a required field is filled needs no rule of its own. */
@@ -58,7 +58,7 @@ interface Front<Data extends object> {
 const undefinedField: FieldDefinition<never> = {}
 
 /** The one engine behind `FormMixins` and `DataFormMixin`. */
-export function useForm<Data extends object, Source extends InitialRecord>(
+export function useForm<Data extends object, Source extends object>(
   settings: FormSettings<Data, Source>,
   { kind, define, notResetFields, changed, judged }: Front<Data>,
 ) {
@@ -70,7 +70,10 @@ export function useForm<Data extends object, Source extends InitialRecord>(
   const controls = useControlKeys(FormData)
 
   const definitions = computed<FieldsOf<Data>>(former => reuseUnchanged(former, define(FormData)))
-  const rules = allRules(FormData, settings.rules ?? {}, field => definitions.value[field])
+  const rules = allRules(FormData, settings.rules ?? {}, field => {
+    const definition = definitions.value[field]
+    return definition?.required && !kind.isHidden(definition)
+  })
   const failures = computed(() => failuresOf<Data>(FormData, rules))
   const messages = computed(() => messagesOf(failures.value))
 
@@ -86,9 +89,11 @@ export function useForm<Data extends object, Source extends InitialRecord>(
       FormData[field] = '' as Data[Field]
   }
 
-  watch([FormData, definitions, () => toValue(settings.loading)], () => {
+  // What the form hands over may use what its script declares further down, so none of it runs before.
+  onBeforeMount(() => {
     resetHiddenFields()
-    changed?.(FormData)
+    watch([FormData, definitions, () => toValue(settings.loading)], resetHiddenFields)
+    if (changed) watch(FormData, () => changed(FormData), { immediate: Boolean(record) })
   })
 
   /** Whether the form can be sent. If not, it leads the user to the first failing field. */
@@ -143,4 +148,4 @@ export function useForm<Data extends object, Source extends InitialRecord>(
 }
 
 /** A form as `FormFields` draws it and as its host reads it. */
-export type Form<Data extends object> = ReturnType<typeof useForm<Data, InitialRecord>>
+export type Form<Data extends object> = ReturnType<typeof useForm<Data, object>>

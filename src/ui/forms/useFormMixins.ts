@@ -1,19 +1,16 @@
 import type { FieldsOf, KnownFields } from './fieldDefinition'
-import { plainForm, type InitialRecord } from './formEngine'
+import { plainForm } from './formEngine'
 import { useForm, type FormSettings } from './useForm'
 
 /** What a host gives to a form and hears from it, for `defineProps` and `defineEmits`. */
 export interface FormProps {
-  InitData?: InitialRecord | null
+  InitData?: object | null
 }
 export interface FormEvents {
   'tab-status': [valid: boolean]
 }
 
-interface Settings<Data extends object, Fields, Source extends InitialRecord> extends FormSettings<
-  Data,
-  Source
-> {
+interface Settings<Data extends object, Fields, Source extends object> extends FormSettings<Data, Source> {
   /** The definitions, worked out anew whenever something that they read changes. */
   SWV: (data: NoInfer<Data>) => KnownFields<Fields, Data>
   emit?: (event: 'tab-status', valid: boolean) => void
@@ -30,7 +27,7 @@ interface Settings<Data extends object, Fields, Source extends InitialRecord> ex
 export function FormMixins<
   Data extends object,
   const Fields extends FieldsOf<Data>,
-  Source extends InitialRecord = InitialRecord,
+  Source extends object = object,
 >({ SWV, emit, ...settings }: Settings<Data, Fields, Source>) {
   return useForm(settings, {
     kind: plainForm,

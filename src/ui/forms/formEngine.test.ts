@@ -1,0 +1,129 @@
+import { describe, expect, it } from 'vitest'
+import { failuresOf, maxLength, required } from '@/core/validators'
+import type { FieldsOf } from './fieldDefinition'
+import {
+  allRules,
+  computedForm,
+  drawingOrder,
+  fieldsToEmpty,
+  filledFrom,
+  messagesOf,
+  plainForm,
+  reuseUnchanged,
+} from './formEngine'
+
+describe('the first value of a field', () => {
+  it.each([
+    { record: { depth: '7' }, plain: '7', computed: '7', because: 'a text is taken as it is' },
+    { record: { depth: 7 }, plain: 7, computed: '7', because: 'a computed form keeps texts only' },
+    { record: { depth: true }, plain: true, computed: '1', because: 'a yes is 1' },
+    { record: { depth: ['a'] }, plain: ['a'], computed: '["a"]', because: 'a list is its JSON text' },
+    { record: { depth: '', info: { depth: '3' } }, plain: '3', computed: '3', because: 'info steps in' },
+    {
+      record: { depth: 5, info: { depth: 3 } },
+      plain: 5,
+      computed: '5',
+      because: 'the record goes before info',
+    },
+    { record: { info: { depth: 0 } }, plain: '', computed: '0', because: '0 counts in a computed form' },
+    { record: { info: { depth: false } }, plain: '', computed: '0', because: 'so does a no' },
+    {
+      record: { depth: 0 },
+      plain: '',
+      computed: '',
+      because: '0 outside of info yields to info, which has none',
+    },
+    { record: { other: '1' }, plain: '', computed: '', because: 'unknown keys are ignored' },
+    { record: null, plain: '', computed: '', because: 'there is nothing to start from' },
+  ])('is $computed for $record: $because', ({ record, plain, computed }) => {
+    expect(filledFrom(plainForm, { depth: '' as unknown }, record)).toEqual({ depth: plain })
+    expect(filledFrom(computedForm, { depth: '' }, record)).toEqual({ depth: computed })
+  })
+
+  it('comes from the form where the form has a better one', () => {
+    const inTwoDigits = (field: string, { state }: { state: number }) =>
+      field === 'state' && String(state).padStart(2, '0')
+
+    const data = filledFrom(computedForm, { state: '', company: '' }, { state: 5, company: 10 }, inTwoDigits)
+
+    expect(data).toEqual({ state: '05', company: '10' })
+  })
+})
+
+it.each([
+  { VIf: false, plain: ['depth'], computed: ['depth'] },
+  { VIf: undefined, plain: [], computed: ['depth'] },
+  { VIf: true, plain: [], computed: [] },
+])('empties a field with VIf $VIf: plain $plain, computed $computed', ({ VIf, plain, computed }) => {
+  const data = { depth: '0', note: '' }
+  const definitions = { depth: { VIf }, note: { VIf: false } }
+
+  expect(fieldsToEmpty(plainForm, data, definitions)).toEqual(plain)
+  expect(fieldsToEmpty(computedForm, data, definitions)).toEqual(computed)
+  expect(fieldsToEmpty(computedForm, data, definitions, ['depth'])).toEqual([])
+})
+
+it('draws plain forms in the order of their data, computed ones in that of their definitions', () => {
+  const [data, definitions] = [
+    { first: '', second: '', third: '' },
+    { second: {}, first: {} },
+  ]
+
+  expect(drawingOrder(plainForm, data, definitions)).toEqual(['first', 'second', 'third'])
+  expect(drawingOrder(computedForm, data, definitions)).toEqual(['second', 'first'])
+})
+
+it('finds failures in the order of the data, with what the definitions require first', () => {
+  const data = { kind: '', depth: '12345', density: ' ' }
+  const isRequired = (field: string) => field !== 'depth'
+  const rules = allRules(
+    data,
+    { density: { maxLength: maxLength(1) }, depth: { maxLength: maxLength(3) } },
+    isRequired,
+  )
+
+  const failures = failuresOf(data, rules)
+
+  expect(failures.map(({ $property, $validator }) => `${$property} ${$validator}`)).toEqual([
+    'kind required',
+    'depth maxLength',
+    'density required',
+  ])
+  expect(messagesOf(failures)).toEqual({
+    kind: 'ورودی ضروری است',
+    depth: 'طول رشته بیشتر از حد مجاز است',
+    density: 'ورودی ضروری است',
+  })
+})
+
+it('lets a form state for itself when a field is required', () => {
+  const rules = allRules({ stop: '' }, { stop: { required } }, () => false)
+
+  expect(failuresOf({ stop: '' }, rules)).toEqual([{ $property: 'stop', $validator: 'required' }])
+})
+
+describe('new definitions', () => {
+  const options = ['a', 'b']
+  const definitions = (label: string): FieldsOf<{ kind: string; depth: string }> => ({
+    kind: { label: 'نوع', options: [...options], VIf: true },
+    depth: { label, VIf: true },
+  })
+
+  it('stay the former ones when nothing in them changed', () => {
+    const former = definitions('عمق')
+    expect(reuseUnchanged(former, definitions('عمق'))).toBe(former)
+  })
+
+  it('replace only the fields that changed', () => {
+    const former = definitions('عمق')
+    const next = reuseUnchanged(former, definitions('عمق آب'))
+    expect(next.kind).toBe(former.kind)
+    expect(next.depth?.label).toBe('عمق آب')
+  })
+
+  it('count as changed when a field is gone or moved', () => {
+    const { kind, depth } = definitions('عمق')
+    expect(reuseUnchanged<object>({ kind, depth }, { kind })).toEqual({ kind })
+    expect(Object.keys(reuseUnchanged<object>({ kind, depth }, { depth, kind }))).toEqual(['depth', 'kind'])
+  })
+})
