@@ -5,7 +5,9 @@ import { artwork } from './scripts/artwork.mjs'
 import { findChromium } from './scripts/chromium.mjs'
 import { alias } from './vite.config.ts'
 
-const browserTests = 'src/**/*.browser.test.ts'
+/** "test", or "bench" for the measurements of `npm run bench`. */
+const kind = process.env.TEST_KIND ?? 'test'
+const browserTests = `src/**/*.browser.${kind}.ts`
 
 export default defineConfig({
   test: {
@@ -14,7 +16,7 @@ export default defineConfig({
         resolve: { alias },
         test: {
           name: 'logic',
-          include: ['{src,server,scripts}/**/*.test.ts'],
+          include: [`{src,server,scripts}/**/*.${kind}.ts`],
           exclude: [browserTests],
           environment: 'node',
         },

@@ -4,25 +4,35 @@ setUp({ chromium: true })
 
 // Measured as users have it: without the checks that libraries make for developers.
 process.env.NODE_ENV = 'production'
+process.env.VITE_CACHE ??= '.cache/bench'
 process.env.TEST_KIND = 'bench'
 
+// Only now are the packages there for certain.
 const { startVitest } = await import('vitest/node')
+
+const inWords = (number, unit = '') => `${Number(number.toPrecision(3)).toLocaleString('en')} ${unit}`.trim()
+
+/** One line for each figure, as soon as it is known. */
+const printer = {
+  onTestCaseResult(test) {
+    const { figure } = test.meta()
+    if (!figure) return console.error(`${test.fullName} failed:`, ...(test.result().errors ?? []))
+    const { reached, floor, limit, unit } = figure
+    const ratio = reached / floor
+    console.log(
+      test.fullName.padEnd(50),
+      inWords(reached, unit).padStart(10),
+      `floor ${inWords(floor, unit)}`.padStart(16),
+      `ratio ${ratio.toFixed(2)}`.padStart(12),
+      ratio > limit ? `  OVER the limit of ${limit}` : `  (limit ${limit})`,
+    )
+  },
+}
+
+// One after the other: two measurements at once would disturb each other.
 const vitest = await startVitest('test', process.argv.slice(2), {
   watch: false,
   fileParallelism: false,
-  reporters: [{}],
+  reporters: [printer],
 })
-
-const round = number => Number(number.toPrecision(3)).toLocaleString('en')
-for (const module of vitest.state.getTestModules()) {
-  for (const test of module.children.allTests()) {
-    const { figure } = test.meta()
-    if (!figure) {
-      console.log(test.result().errors)
-      continue
-    }
-    const { reached, floor, limit, unit } = figure
-    console.log(test.name, round(reached), round(floor), round(reached / floor), limit, unit)
-  }
-}
 await vitest.close()

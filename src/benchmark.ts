@@ -1,0 +1,57 @@
+import { expect, it } from 'vitest'
+
+const runs = 5
+
+declare module 'vitest' {
+  interface TaskMeta {
+    /** What `npm run bench` prints. */
+    figure?: { reached: number; floor: number; limit: number; unit: string }
+  }
+}
+
+interface Figure {
+  /** Gives one measurement of what the app does, in `unit`. */
+  reached: () => Promise<number> | number
+  /** The best that this machine can do, measured in the same run; or a fixed number. */
+  floor: (() => Promise<number> | number) | number
+  /** How many times the floor is still good. */
+  limit: number
+  unit?: string
+}
+
+const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[numbers.length >> 1] ?? NaN
+
+/** Adds a figure to `npm run bench`: the medians of five runs, reached and floor in turn. */
+export function figure(name: string, { reached, floor, limit, unit = 'ms' }: Figure) {
+  it(name, { timeout: 300_000 }, async ({ task }) => {
+    const results = { reached: [] as number[], floor: [] as number[] }
+    for (let run = 0; run < runs; run++) {
+      results.floor.push(typeof floor === 'number' ? floor : await floor())
+      results.reached.push(await reached())
+    }
+    const figure = { reached: median(results.reached), floor: median(results.floor), limit, unit }
+    task.meta.figure = figure
+    expect(figure.reached / figure.floor).toBeLessThanOrEqual(limit)
+  })
+}
+
+/** How long a step takes, in milliseconds. */
+export async function elapsed(step: () => unknown) {
+  const start = performance.now()
+  await step()
+  return performance.now() - start
+}
+
+/** The longest time, in milliseconds, for which the page could do nothing else while a step ran. */
+export async function longestBlock(step: () => Promise<unknown>) {
+  let longest = 0
+  let last = performance.now()
+  const watch = setInterval(() => {
+    const now = performance.now()
+    longest = Math.max(longest, now - last)
+    last = now
+  })
+  await step()
+  clearInterval(watch)
+  return longest
+}

@@ -1,0 +1,189 @@
+import { Dexie } from 'dexie'
+import { emptyDatabase, openDatabase } from './localDatabase'
+import type { AnswerOf, DatabaseCall, PayloadOf, SaveProgress } from './messages'
+import { databaseName, encryptedTables, type Row } from './schema'
+import { dropUnreadable, storedRows, type DatabaseTable } from './storedRows'
+
+type ReportProgress = (progress: SaveProgress) => void
+
+/** The session's key. It lives in this thread's memory only. */
+let key: CryptoKey | undefined
+let opened: Promise<Dexie> | undefined
+
+async function openWithKey() {
+  const database = await openDatabase()
+  database.on('close', () => (opened = undefined))
+  await tryKey(database)
+  return database
+}
+
+async function tryKey(database: Dexie) {
+  const copies = database.tables.filter(({ name }) => encryptedTables.some(table => table === name))
+  if (key) await dropUnreadable(copies, key)
+}
+
+/** The open database. When another tab or the browser has closed it, it's opened again. */
+function theDatabase() {
+  opened ??= openWithKey().catch(error => {
+    opened = undefined
+    throw error
+  })
+  return opened
+}
+
+async function tableNamed(name: string) {
+  const table: DatabaseTable = (await theDatabase()).table(name)
+  return { table, rows: storedRows(table, key) }
+}
+
+/** The rows whose field `pKey` begins with `startKey`, in the order of that field, if the request asks so. */
+function prefixed(table: DatabaseTable, { pKey = 'id', startKey }: PayloadOf<'GET_RECORDS'>) {
+  return pKey !== 'id' && startKey ? table.where(pKey).startsWith(startKey) : undefined
+}
+
+/** The row with the greatest `updated_at`; of equal ones the last. */
+function newest(rows: Row[]) {
+  const time = (row: Row) => String(row.updated_at ?? '')
+  return rows.reduce<Row | undefined>((last, row) => (last && time(last) > time(row) ? last : row), undefined)
+}
+
+/**
+ * Lays changes over a stored row, which keeps its key. Reading and writing are one transaction, held open
+ * while the row is decrypted and encrypted, so that nobody else's change to the row is lost in between.
+ */
+async function merge({ table: name, pKey, data }: PayloadOf<'UPDATE_RECORD'>, insert: boolean) {
+  const { table, rows } = await tableNamed(name)
+  const keyField = String(table.schema.primKey.keyPath)
+
+  return table.db.transaction('rw', table, async () => {
+    const stored = await table.get(pKey)
+    if (!stored && !insert) return 0
+    const row = stored
+      ? { ...(await Dexie.waitFor(rows.read(stored))), ...data, [keyField]: pKey }
+      : { ...data }
+    await table.put(await Dexie.waitFor(rows.store(row)))
+    return 1
+  })
+}
+
+async function saveBulk(
+  { table: name, data, batch = 500 }: PayloadOf<'SAVE_BULK'>,
+  reportProgress: ReportProgress,
+) {
+  if (!Array.isArray(data)) throw new Error('SAVE_BULK data must be an array.')
+  if (!(batch > 0)) throw new Error('Batch size must be greater than zero.')
+  const { table, rows } = await tableNamed(name)
+  const total = data.length
+
+  const encrypt = (start: number) => rows.storeAll(data.slice(start, start + batch) as Row[])
+
+  let next = encrypt(0)
+  for (let start = 0; start < total; start += batch) {
+    const stored = await next
+    next = encrypt(start + batch)
+    await table.bulkPut(stored)
+    const processed = Math.min(start + batch, total)
+    reportProgress({ processed, total, table: name, percentage: Math.round((processed / total) * 100) })
+  }
+  return { table: name, total }
+}
+
+/** What the worker does for each request. */
+export const databaseCalls: {
+  [Call in DatabaseCall]: (payload: PayloadOf<Call>, report: ReportProgress) => Promise<AnswerOf<Call>>
+} = {
+  async SET_SECRET_KEY(payload) {
+    if (!payload.key) throw new Error('Secret key is empty.')
+    key = payload.key
+    if (opened) await tryKey(await opened)
+    return {}
+  },
+
+  async CREATE_DB() {
+    const { verno, tables } = await theDatabase()
+    return { result: { version: verno, tables: tables.map(table => table.name) } }
+  },
+
+  async DELETE_DATABASE({ keep }) {
+    if (keep) {
+      await emptyDatabase(await theDatabase(), keep)
+    } else {
+      const database = await opened
+      database?.close()
+      await Dexie.delete(databaseName)
+    }
+    return {}
+  },
+
+  SAVE_BULK: saveBulk,
+
+  async CLEAR_TABLE({ table: name }) {
+    const { table } = await tableNamed(name)
+    await table.clear()
+    return { table: name }
+  },
+
+  async UPDATE_RECORD(payload) {
+    return { result: await merge(payload, false) }
+  },
+
+  async ADD_RECORD(payload) {
+    return { table: payload.table, result: await merge(payload, true) }
+  },
+
+  async PUT_RECORD({ table: name, data }) {
+    const { table, rows } = await tableNamed(name)
+    await table.put(await rows.store({ ...data }))
+    return { table: name }
+  },
+
+  async DELETE_RECORD({ table: name, pKey }) {
+    const { table } = await tableNamed(name)
+    await table.delete(pKey)
+    return { pKey }
+  },
+
+  async GET_RECORD({ table: name, pKey }) {
+    const { table, rows } = await tableNamed(name)
+    const stored = await table.get(pKey)
+    return { record: stored && (await rows.read(stored)) }
+  },
+
+  async LAST_RECORD(payload) {
+    const { table, rows } = await tableNamed(payload.table)
+    const selected = await prefixed(table, payload)?.toArray()
+    const last = selected ? newest(selected) : await table.orderBy('updated_at').last()
+    return { table: payload.table, result: last ? await rows.read(last) : null }
+  },
+
+  async GET_RECORDS(payload) {
+    const { table, rows } = await tableNamed(payload.table)
+    const stored = await (prefixed(table, payload) ?? table).toArray()
+    return { table: payload.table, records: await rows.readAll(stored) }
+  },
+
+  async GET_RECORDS_COUNT(payload) {
+    const { table } = await tableNamed(payload.table)
+    return { table: payload.table, counts: await (prefixed(table, payload) ?? table).count() }
+  },
+
+  async GET_ORDER_RECORDS(payload) {
+    const { table, rows } = await tableNamed(payload.table)
+    const stored = await (prefixed(table, payload)?.sortBy(payload.order) ??
+      table.orderBy(payload.order).toArray())
+    return { table: payload.table, records: await rows.readAll(stored) }
+  },
+
+  async GET_QUERY_RECORDS({ table: name, where, equals }) {
+    const { table, rows } = await tableNamed(name)
+    return { table: name, records: await rows.readAll(await table.where(where).equals(equals).toArray()) }
+  },
+
+  // Value by value: the database's own way to look for several takes three times as long.
+  async GET_ANY_OF_RECORDS({ table: name, where, anyOf }) {
+    const { table, rows } = await tableNamed(name)
+    const values = [...new Set(anyOf)].sort((one, other) => indexedDB.cmp(one, other))
+    const found = await Promise.all(values.map(value => table.where(where).equals(value).toArray()))
+    return { table: name, records: await rows.readAll(found.flat()) }
+  },
+}

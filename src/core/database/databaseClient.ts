@@ -1,0 +1,50 @@
+import type { AnswerOf, DatabaseCall, DatabaseMessage, PayloadOf, SaveProgress } from './messages'
+
+interface OpenCall {
+  onProgress: (progress: SaveProgress) => void
+  resolve: (answer: never) => void
+  reject: (error: Error) => void
+}
+
+/** Reactive records can't cross to another thread, but their plain copies can. Files stay as they are. */
+function plainCopy(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(plainCopy)
+  if (Object.prototype.toString.call(value) !== '[object Object]') return value
+  return Object.fromEntries(Object.entries(value as object).map(([name, part]) => [name, plainCopy(part)]))
+}
+
+let requests = 0
+
+/** Sends requests to a database worker. Each settles with the answer that carries its own id. */
+export function createDatabaseClient(worker: Worker) {
+  const open = new Map<string, OpenCall>()
+
+  worker.onmessage = ({ data }: MessageEvent<DatabaseMessage>) => {
+    const call = open.get(data.requestId)
+    if (data.type === 'SAVE_MODELS_PROGRESS') return call?.onProgress(data)
+    open.delete(data.requestId)
+    if (data.type === 'ERROR') call?.reject(new Error(data.error))
+    else call?.resolve(data as never)
+  }
+  worker.onerror = ({ message = 'its script did not load' }) => {
+    open.forEach(({ reject }) => reject(new Error(`The database worker failed: ${message}`)))
+    open.clear()
+  }
+
+  return <Call extends DatabaseCall>(
+    type: Call,
+    payload: PayloadOf<Call>,
+    onProgress: OpenCall['onProgress'] = () => {},
+  ) =>
+    new Promise<AnswerOf<Call>>((resolve, reject) => {
+      const requestId = `${Date.now()}-${++requests}`
+      open.set(requestId, { onProgress, resolve, reject })
+      try {
+        worker.postMessage({ type, payload, requestId })
+      } catch {
+        worker.postMessage({ type, payload: plainCopy(payload), requestId })
+      }
+    })
+}
+
+export type DatabaseClient = ReturnType<typeof createDatabaseClient>

@@ -1,0 +1,67 @@
+import type { UserRecord } from '@/core/session/userRecord'
+
+export const databaseName = 'APP_DATABASE'
+export const schemaVersion = 3
+
+/** The primary key of each table, followed by its indexes. */
+export const schema = {
+  SyncTable: ['db_key'],
+  AppSetting: ['key'],
+  Curators: ['id_date'],
+  Users: ['id', 'updated_at', 'created_at'],
+  Surveys: ['id', 'updated_at', 'created_at'],
+  ReferenceUsers: ['id', 'updated_at', 'created_at'],
+  Tools: ['type_id', 'updated_at', 'created_at'],
+  Sources: ['id', 'type', 'updated_at', 'created_at'],
+  Reports: ['type_id', 'updated_at', 'created_at', 'rpt_at'],
+  FlowMeters: ['id', 'updated_at', 'created_at'],
+  Notifications: ['id', 'created_at', 'updated_at'],
+} as const satisfies Record<string, readonly [key: string, ...indexes: string[]]>
+
+export type TableName = keyof typeof schema
+
+/** The queue of unsent work: the one table whose rows exist nowhere else. */
+export const queueTable = 'SyncTable' satisfies TableName
+
+/** Copies of what the server holds. Only their key and index fields can be read without the session's key. */
+export const encryptedTables = [
+  'Reports',
+  'Sources',
+  'Curators',
+  'AppSetting',
+  'Users',
+  'ReferenceUsers',
+  'Tools',
+  'FlowMeters',
+  'Notifications',
+] as const satisfies readonly TableName[]
+
+export type Row = Record<string, unknown>
+export type PrimaryKey = string | number
+
+/** One record that waits to be sent, with its files. The screens that queue it add their own fields. */
+export interface QueuedRow {
+  db_key: string
+  /** Where it is posted, below the API base. */
+  url?: string
+  /** Nothing while it waits; else who sends it, or why the server refused it. */
+  errors?: Record<string, unknown> | null
+  /** The id of the user who started its send; never posted. */
+  queued_by?: PrimaryKey | null
+  [field: string]: unknown
+}
+
+/**
+ * The rows of each table. The room that owns a record names it here, from beside the record's own type:
+ * `declare module '@/core/database/schema' { interface TableRows { Sources: SourceRecord } }`
+ */
+export interface TableRows {
+  SyncTable: QueuedRow
+  Users: UserRecord
+  ReferenceUsers: UserRecord
+}
+
+export type RowOf<Table extends TableName> = Table extends keyof TableRows ? TableRows[Table] : Row
+
+/** What is written to a table: rows of an unnamed type may be any record. */
+export type NewRowOf<Table extends TableName> = Table extends keyof TableRows ? TableRows[Table] : object
