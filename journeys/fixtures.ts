@@ -4,22 +4,7 @@ import { resetData, type Data } from '../server/data'
 import type { Fault } from '../server/faults'
 import { changeSource, type Source } from '../server/sourceCatalogue'
 import { startServer } from '../server/start'
-
-/** Runs in the page. */
-async function countRows() {
-  const request = indexedDB.open('APP_DATABASE')
-  const database = await new Promise<IDBDatabase>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = reject
-  })
-  const counts = [...database.objectStoreNames].map(name => {
-    const count = database.transaction(name).objectStore(name).count()
-    return new Promise<number>(resolve => (count.onsuccess = () => resolve(count.result)))
-  })
-  const rows = (await Promise.all(counts)).reduce((sum, count) => sum + count, 0)
-  database.close()
-  return rows
-}
+import { storedRows } from './storedRows'
 
 /** Somebody with the app in their hands. */
 function createUser(page: Page) {
@@ -35,8 +20,7 @@ function createUser(page: Page) {
       await page.getByRole('button', { name: 'فهرست' }).click()
       await page.getByRole('button', { name: 'خروج' }).click()
     },
-    /** How many records the device holds, whatever they are. */
-    storedRows: () => page.evaluate(countRows),
+    storedRows: () => page.evaluate(storedRows),
     goOffline: () => page.context().setOffline(true),
     goOnline: () => page.context().setOffline(false),
   }
@@ -46,8 +30,7 @@ function createUser(page: Page) {
 function createOffice(data: Data) {
   return {
     data,
-    fail: (path: string, answer: Fault['answer'], times?: number) =>
-      data.faults.push({ path, answer, times }),
+    fail: (fault: Fault) => void data.faults.push(fault),
     recover: () => void (data.faults = []),
     endSessions: () => void (data.sessions = []),
     changeSource: (id: number, change: Partial<Source>) => changeSource(data.sources, id, change),
