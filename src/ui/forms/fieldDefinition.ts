@@ -63,6 +63,10 @@ export interface FieldDefinition<Name extends string = string> extends TreeSetti
 
   // Typed text
   inputmode?: 'text' | 'numeric' | 'decimal' | 'tel' | 'email' | 'url' | 'search' | 'none'
+  /** What the browser, a password manager or the keyboard may fill in by itself, as "username". */
+  autocomplete?: string
+  /** Hands on every key press, for forms whose button waits for a valid text. */
+  live?: boolean
   place?: string
   maxlength?: number
   minlength?: number

@@ -22,6 +22,8 @@ export function useEntry(field: () => FieldDefinition, initial: unknown, { store
 
   return {
     shown,
+    /** The text stays as it is being typed. */
+    follow: (typed: string) => stored(values.entryTyped(field(), typed, unit.value).stored),
     commit: () => take(values.entryTyped(field(), shown.value, unit.value)),
     choose: (choice: Choice) => take(values.entryOf(choice)),
     clear: () => take({ shown: '', stored: '' }),
