@@ -22,5 +22,10 @@ app.use(createPinia().use(persistence))
 useGuard(router) // before the router starts, so that the first screen is guarded too
 app.use(router)
 app.config.globalProperties.$toast = Toast
+if (import.meta.env.DEV) {
+  // Vue takes the capital of an event such as "Accepted" for a slip.
+  app.config.warnHandler = (text, _component, trace) =>
+    text.includes('is emitted in component') || console.warn(`[Vue warn]: ${text}${trace}`)
+}
 
 startUp(app, router)

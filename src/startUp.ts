@@ -7,6 +7,7 @@ import { useDeviceStore } from '@/core/device/deviceStore'
 import { sleep } from '@/core/page'
 import { deepLinkPath } from '@/core/routes/deepLink'
 import { settings } from '@/core/settings'
+import { Toast } from '@/core/toast'
 
 const databasePatience = 10_000
 
@@ -19,6 +20,7 @@ export async function runSteps(steps: Steps) {
 
 /** From the loaded page to the running app: nobody is left before an empty page because one part fails. */
 export async function startUp(app: App, router: Router) {
+  router.onError(tellFailure)
   await runSteps({
     'first screen': () => router.isReady(),
     page: () => app.mount('#app'),
@@ -28,6 +30,12 @@ export async function startUp(app: App, router: Router) {
   })
   useAppStore().Mounted = true
   console.info('[App] mounted')
+}
+
+/** A screen comes over the line when it is first opened: without a line the user stays and is told. */
+function tellFailure(error: unknown) {
+  console.error('[navigation] failed:', error)
+  Toast.vesk('error', 'پاسخی از سرور دریافت نشد')
 }
 
 async function startPhone(router: Router) {

@@ -1,0 +1,67 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { createApp, h } from 'vue'
+import { createMemoryHistory, createRouter, type RouteComponent } from 'vue-router'
+import App from './App.vue'
+import { useAppStore } from '@/core/appStore'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useDeviceStore } from '@/core/device/deviceStore'
+import { useNetworkStore } from '@/core/device/networkStore'
+import { useNotifyStore } from '@/core/notifyStore'
+import { router } from '@/core/routes/router'
+import { loadPage } from '@/core/session/useFakeServer'
+import { startUp } from './startUp'
+
+const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+
+beforeEach(() => {
+  log.mockClear()
+  loadPage()
+  document.body.innerHTML = '<div id="app"></div>'
+})
+
+const screen: RouteComponent = { render: () => h('p', 'صفحه') }
+const noLine = () => Promise.reject(new Error('no line'))
+
+interface Fault {
+  what: string
+  firstScreen?: () => Promise<RouteComponent>
+  createDatabase?: () => Promise<never>
+}
+
+it.each<Fault>([
+  { what: 'a first screen that does not arrive', firstScreen: noLine },
+  { what: 'a local database that fails', createDatabase: noLine },
+  { what: 'a local database that never answers', createDatabase: () => new Promise(() => {}) },
+])('starts in spite of $what', async ({ firstScreen, createDatabase }) => {
+  vi.useFakeTimers()
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [{ path: '/', component: firstScreen ?? screen }],
+  })
+  if (createDatabase) useDatabaseStore().createDatabase = createDatabase
+
+  startUp(createApp({ render: () => h('main', 'برنامه') }).use(router), router)
+  await vi.waitFor(() => {
+    vi.advanceTimersByTime(1000)
+    expect(useAppStore().Mounted).toBe(true)
+  }, 5000)
+  vi.useRealTimers()
+
+  expect(document.body.textContent).toContain('برنامه')
+  expect(useDeviceStore().isNative).toBe(false)
+  expect(log).toHaveBeenCalled()
+})
+
+it('prepares the page step by step, past one that throws', async () => {
+  const initNotify = vi.fn()
+  useNetworkStore().initNetworkStatus = () => {
+    throw new Error('no network service')
+  }
+  useNotifyStore().initNotify = initNotify
+
+  await render(App, { global: { plugins: [router] } })
+
+  await vi.waitFor(() => expect(initNotify).toHaveBeenCalledOnce())
+  expect(log).toHaveBeenCalledWith('[network status] failed:', expect.any(Error))
+})

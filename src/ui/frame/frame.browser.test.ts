@@ -1,0 +1,100 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { page } from 'vitest/browser'
+import { useAppStore } from '@/core/appStore'
+import { useDeviceStore } from '@/core/device/deviceStore'
+import { useNetworkStore } from '@/core/device/networkStore'
+import { router } from '@/core/routes/router'
+import { loadPage } from '@/core/session/useFakeServer'
+import { useUpdaterStore } from '@/core/updaterStore'
+import AppLayout from './AppLayout.vue'
+
+beforeEach(async () => {
+  loadPage()
+  await router.push('/support')
+})
+
+const show = (props: Partial<InstanceType<typeof AppLayout>['$props']> = {}) =>
+  render(AppLayout, { props, global: { plugins: [router] } })
+const banners = () => [...document.querySelectorAll('.banner')].map(banner => banner.textContent?.trim())
+
+const offline = 'اتصال اینترنتی برقرار نیست'
+const atRest = 'سامانه در حال بروزرسانی و از دسترس خارج است'
+
+it.each([
+  { because: 'all is well', says: [] },
+  { because: 'the device is offline', connected: false, says: [offline] },
+  { because: 'the server is at rest', Maintenance: true, says: [atRest] },
+  { because: 'offline comes first', connected: false, Maintenance: true, says: [offline] },
+  { because: 'the camera is in front', connected: false, ActiveCamera: true, says: [] },
+  { because: 'the screen does not ask', connected: false, NetStatus: false, says: [] },
+])('tells $says when $because', async ({ says, NetStatus = true, ActiveCamera = false, ...network }) => {
+  Object.assign(useNetworkStore(), { connected: true, ...network })
+  useAppStore().ActiveCamera = ActiveCamera
+  await show({ NetStatus })
+
+  expect(banners()).toEqual(says)
+})
+
+it('keeps the notice folded on a map until it is asked for', async () => {
+  useNetworkStore().connected = false
+  useAppStore().MapView = true
+  await show({ NetStatus: true })
+  expect(banners()).toEqual([''])
+
+  await page.getByRole('button', { name: offline }).click()
+  expect(banners()).toEqual([offline])
+})
+
+describe('an update', () => {
+  const required = {
+    apkUpdateRequired: true,
+    apkUrl: 'https://app.vesk.example/vesk.apk',
+    apkSize: 5_242_880,
+  }
+  const bundle = { updateAvailable: true, appSize: 1536 }
+
+  it.each([
+    { offers: { ...required, ...bundle }, says: 'نسخه جدید موجود است 5MB', runs: 'downloadApk' },
+    {
+      offers: { ...required, apkReady: true },
+      says: 'نسخه جدید آماده نصب است',
+      runs: 'installDownloadedApk',
+    },
+    {
+      offers: { ...required, ...bundle, apkUrl: '' },
+      says: 'بروزرسانی جدید موجود است 2KB',
+      runs: 'downloadAndInstall',
+    },
+  ] as const)('offers "$says" and runs $runs', async ({ offers, says, runs }) => {
+    const run = vi.fn()
+    const updater = Object.assign(useUpdaterStore(), offers, { [runs]: run })
+    useDeviceStore().isNative = true
+    await show()
+    expect(banners()).toEqual([says])
+
+    await page.getByRole('button', { name: says }).click()
+    expect(run).toHaveBeenCalledOnce()
+
+    updater.downloadProgress = 140
+    await expect.element(page.getByRole('progressbar')).toHaveAttribute('aria-valuenow', '100')
+    await page.getByText('100%').click()
+    expect(run).toHaveBeenCalledOnce()
+  })
+
+  it('is never offered by a browser', async () => {
+    Object.assign(useUpdaterStore(), required)
+    useDeviceStore().isNative = false
+    await show()
+
+    expect(banners()).toEqual([])
+  })
+})
+
+it('leaves the user in place when a tab has no screen yet', async () => {
+  await show()
+  await page.getByRole('link', { name: 'وظایف' }).click()
+
+  expect(router.currentRoute.value.fullPath).toBe('/support')
+  await expect.element(page.getByRole('link', { name: 'وظایف' })).not.toHaveAttribute('aria-current')
+})

@@ -1,0 +1,128 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { page } from 'vitest/browser'
+import { h } from 'vue'
+import { useModelStore } from '@/core/modelStore'
+import { router } from '@/core/routes/router'
+import type { Station } from '@/core/session/accountAnswer'
+import { useRequestStore } from '@/core/session/requestStore'
+import { useFakeServer } from '@/core/session/useFakeServer'
+import type { UserRecord } from '@/core/session/userRecord'
+import { useUserStore } from '@/core/session/userStore'
+import MenuIcons from './MenuIcons.vue'
+import SignOut from './SignOut.vue'
+
+const push = vi.spyOn(router, 'push').mockResolvedValue()
+let sent: ReturnType<typeof useFakeServer>
+
+const expert: UserRecord = {
+  id: 3,
+  first_name: 'مریم',
+  last_name: 'کاظمی',
+  state: 11,
+  company: 110,
+  code_melli: '0921860544',
+  phone: '09151000003',
+  phone_verified_at: '2021-04-10T05:30:00.000Z',
+  username: 'expert',
+  rule: 'AEIA_E',
+  rule_verified_at: '2021-04-10T05:30:00.000Z',
+  access: [],
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  push.mockClear()
+  sent = useFakeServer(() => ({ status: 500 }))
+  useRequestStore().Token = '3|secret'
+})
+
+const showMenu = (user: Partial<UserRecord> = {}) => {
+  useRequestStore().User = { ...expert, ...user }
+  return render(MenuIcons, { global: { plugins: [router] } })
+}
+const titles = () => [...document.querySelectorAll('.tile b')].map(title => title.textContent)
+
+describe('the home menu', () => {
+  const forEveryExpert = [
+    'آزمایشگاه',
+    'پیش بینی هوا',
+    'گزارش ارسال نشده',
+    'ایستگاههای آنلاین',
+    'پشتیبان سامانه',
+  ]
+
+  it('offers an expert the screens that the rights open', async () => {
+    await showMenu()
+    expect(titles()).toEqual(forEveryExpert)
+
+    useRequestStore().User = { ...expert, access: ['Surface_Rain_C', 'User_All_V'] }
+    await vi.waitFor(() =>
+      expect(titles()).toEqual([
+        'آبهای سطحی',
+        ...forEveryExpert.slice(0, 4),
+        'کاربران سامانه',
+        'پشتیبان سامانه',
+      ]),
+    )
+  })
+
+  it('offers a curator the own stations, and hands the chosen one to its form', async () => {
+    const bridge = { id: 1, type: 22, name: 'پل سفید' }
+    useUserStore().Stations = [
+      bridge,
+      { id: 2, type: '13', name: '' },
+      { id: 3, type: 14, name: 'گردنه' },
+    ] satisfies Station[]
+    await showMenu({ rule: 'AEIA_C' })
+    expect(titles()).toEqual(['پل سفید', 'بارانسنج معمولی', 'ثبت سیلاب', 'پیش بینی هوا', 'پشتیبان سامانه'])
+
+    await page.getByRole('link', { name: 'پل سفید' }).click()
+    expect(useModelStore().Station).toEqual(bridge)
+    expect(push).toHaveBeenCalledWith({ name: 'app_curators_hydrometry' })
+  })
+
+  it.each<{ lacks: Partial<UserRecord>; says: string }>([
+    { lacks: { rule_verified_at: null }, says: 'نقش شما در سامانه تایید نشده است' },
+    { lacks: { rule: null }, says: 'نقش شما در سامانه تعریف نشده است' },
+    { lacks: { company: null }, says: 'اطلاعات شما در سامانه ناقص است' },
+    { lacks: { deleted_at: '2025-01-01' }, says: 'دسترسی برای شما تعریف نشده است' },
+  ])('says "$says" in place of the tiles', async ({ lacks, says }) => {
+    await showMenu({ access: ['Surface_Rain_C'], ...lacks })
+
+    await expect.element(page.getByText(says)).toBeVisible()
+    expect(titles()).toEqual([])
+  })
+})
+
+describe('signing out', () => {
+  const show = () =>
+    render(SignOut, {
+      slots: { default: ({ signOut }: { signOut: () => void }) => h('button', { onClick: signOut }, 'خروج') },
+    })
+  const leave = page.getByRole('button', { name: 'خروج', exact: true })
+  const paths = () => sent.map(({ path }) => path)
+
+  it('asks first while records of the user wait on the device', async () => {
+    useUserStore().countUnsent = async () => 2
+    await show()
+    await leave.click()
+    const question = page.getByRole('dialog', { name: 'خروج از حساب کاربری' })
+    await expect.element(question).toHaveTextContent('2 گزارش')
+
+    await question.getByRole('button', { name: 'انصراف' }).click()
+    expect(paths()).toEqual([])
+
+    await leave.click()
+    await question.getByRole('button', { name: 'خروج و حذف' }).click()
+    await vi.waitFor(() => expect(paths()).toEqual(['/logout']))
+  })
+
+  it('asks nothing when everything has been sent', async () => {
+    useUserStore().countUnsent = async () => 0
+    await show()
+    await leave.click()
+
+    await vi.waitFor(() => expect(paths()).toEqual(['/logout']))
+  })
+})
