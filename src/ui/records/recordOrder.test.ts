@@ -1,0 +1,32 @@
+import { expect, it } from 'vitest'
+import { makeRows, sortRecords } from './recordOrder'
+
+const old = { id: 1, rpt_at: '2024-03-01 08:00:00' }
+const recent = { id: 2, rpt_at: '2024-05-01 08:00:00' }
+const missing = { id: 3 }
+const empty = { id: 4, rpt_at: null }
+
+it.each([
+  { descending: true, ids: [2, 1, 3, 4] },
+  { descending: false, ids: [1, 2, 3, 4] },
+])('puts rows without the field last, descending: $descending', ({ descending, ids }) => {
+  const sorted = sortRecords([missing, old, empty, recent], 'rpt_at', descending)
+  expect(sorted.map(({ id }) => id)).toEqual(ids)
+})
+
+it('sorts Persian names as people do', () => {
+  const names = ['پل', 'چشمه', 'آبشار', 'بند', 'گلمکان', 'تنگه']
+  const sorted = sortRecords(
+    names.map(name => ({ name })),
+    'name',
+    false,
+  )
+  expect(sorted.map(({ name }) => name)).toEqual(['آبشار', 'بند', 'پل', 'تنگه', 'چشمه', 'گلمکان'])
+})
+
+it('cuts a list into lines, the last one as long as it comes', () => {
+  expect(makeRows(['a', 'b', 'c'])).toEqual([
+    { rowId: 0, items: ['a', 'b'] },
+    { rowId: 2, items: ['c'] },
+  ])
+})
