@@ -1,0 +1,6 @@
+import { landingSize, limit } from '../scripts/landing-size.mjs'
+import { expect, test } from './fixtures'
+
+test('a first visit over a weak line soon shows the landing screen', async () => {
+  expect(await landingSize()).toBeLessThanOrEqual(limit)
+})

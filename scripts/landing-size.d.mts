@@ -1,0 +1,2 @@
+export const limit: number
+export function landingSize(folder?: string): Promise<number>
