@@ -1,13 +1,13 @@
 import type { InjectionKey, Ref } from 'vue'
+import type { DistanceLevel } from './position/distance'
+import type { Verdict } from './position/verdict'
 
 // What a frame hands to the parts inside it: `provide(Distance, …)` there, `inject(Distance)` here.
 
 /** From the device to the selected source, in kilometres; null without a source that has a position. */
 export const Distance: InjectionKey<Readonly<Ref<number | null>>> = Symbol('Distance')
-export const DistanceClass: InjectionKey<Readonly<Ref<'success' | 'warning' | 'danger' | ''>>> =
-  Symbol('DistanceClass')
+export const DistanceClass: InjectionKey<Readonly<Ref<DistanceLevel | ''>>> = Symbol('DistanceClass')
 export const DistanceString: InjectionKey<Readonly<Ref<string>>> = Symbol('DistanceString')
 
-/** What stops a record from being taken here and now; null when nothing does or nothing is known yet. */
-export const DateTimeValid: InjectionKey<Readonly<Ref<'permission' | 'location' | 'time' | null>>> =
-  Symbol('DateTimeValid')
+/** The last word of the frame's clock card; null also while it hasn't spoken yet. */
+export const DateTimeValid: InjectionKey<Readonly<Ref<Verdict>>> = Symbol('DateTimeValid')

@@ -2,7 +2,7 @@ import { registerPlugin } from '@capacitor/core'
 
 /**
  * The services of the phone. Import this module when one is needed, `await import('@/core/device/plugins')`,
- * so that the first screen doesn't wait for it. In a browser the first row has a browser side; a call to any
+ * so that the first screen doesn't wait for it. In a browser the first group has a browser side; a call to any
  * other fails with "not implemented on web", and its caller has its own way there.
  */
 export { KeepAwake } from '@capacitor-community/keep-awake'
@@ -11,6 +11,10 @@ export { Capacitor, SystemBars, SystemBarsStyle, SystemBarType } from '@capacito
 export { Device } from '@capacitor/device'
 export { Network } from '@capacitor/network'
 export { SplashScreen } from '@capacitor/splash-screen'
+
+/** Only for the phone: in a browser the app has a camera view of its own. */
+export { Camera } from '@capacitor/camera'
+export { Filesystem } from '@capacitor/filesystem'
 
 /** "coarse" and "fine" are the two permissions for the position. */
 export type PermissionName = 'coarse' | 'fine' | 'background' | 'activity'
@@ -66,3 +70,13 @@ interface VeskLocationPlugin {
   stop(): Promise<void>
 }
 export const VeskLocation = registerPlugin<VeskLocationPlugin>('VeskLocation')
+
+interface SmsRetrieverPlugin {
+  addListener(
+    event: 'smsReceived',
+    handler: (sms: { message: string }) => void,
+  ): Promise<{ remove(): Promise<void> }>
+  startWatch(): Promise<void>
+  stopWatch(): Promise<void>
+}
+export const AndroidSmsRetriever = registerPlugin<SmsRetrieverPlugin>('AndroidSmsRetriever')
