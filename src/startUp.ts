@@ -9,7 +9,7 @@ import { deepLinkPath } from '@/core/routes/deepLink'
 import { settings } from '@/core/settings'
 import { Toast } from '@/core/toast'
 
-const databasePatience = 10_000
+const patience = 10_000
 
 type Steps = Record<string, () => unknown>
 
@@ -24,12 +24,20 @@ export async function startUp(app: App, router: Router) {
   await runSteps({
     'first screen': () => router.isReady(),
     page: () => app.mount('#app'),
-    'BOOT ERROR': () => startPhone(router),
-    'service worker': registerServiceWorker,
-    'local database': openDatabase,
+    'BOOT ERROR': () => inTime(startPhone(router)),
+    'service worker': () => inTime(registerServiceWorker()),
+    'local database': () => inTime(useDatabaseStore().createDatabase()),
   })
   useAppStore().Mounted = true
   console.info('[App] mounted')
+}
+
+/** Stops waiting for work that takes too long; the work itself goes on. */
+async function inTime(work: Promise<unknown>) {
+  const tooLate = sleep(patience).then(() => {
+    throw new Error(`No end within ${patience / 1000} seconds.`)
+  })
+  await Promise.race([work, tooLate])
 }
 
 /** A screen comes over the line when it is first opened: without a line the user stays and is told. */
@@ -55,11 +63,4 @@ async function startPhone(router: Router) {
 /** Only the built app has one: while it is developed, every file must come fresh. */
 async function registerServiceWorker() {
   if (import.meta.env.PROD) await navigator.serviceWorker?.register('/service-worker.js')
-}
-
-async function openDatabase() {
-  const tooLate = sleep(databasePatience).then(() => {
-    throw new Error(`No answer within ${databasePatience / 1000} seconds.`)
-  })
-  await Promise.race([useDatabaseStore().createDatabase(), tooLate])
 }

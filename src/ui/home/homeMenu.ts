@@ -54,17 +54,11 @@ function tile(title: string, picture: string, route: string): MenuTile {
 }
 
 function stationTiles(stations: Station[]): MenuTile[] {
-  const tiles = stations.flatMap(station => {
+  const tiles = stations.flatMap((station): MenuTile[] => {
     const reading = lookUp(readings, station.type)
+    if (!reading) return []
     const title = station.name || lookUp(StationTypeNames, station.type) || ''
-    return reading
-      ? [
-          {
-            ...tile(title, reading.picture, reading.route),
-            ItemStores: [['Station', station]] as [string, unknown][],
-          },
-        ]
-      : []
+    return [{ ...tile(title, reading.picture, reading.route), ItemStores: [['Station', station]] }]
   })
   const hasRiver = stations.some(({ type }) => lookUp(readings, type) === hydrometry)
   return hasRiver ? [...tiles, tile('ثبت سیلاب', 'menus/flow', 'app_home')] : tiles

@@ -2,6 +2,8 @@ import type { IconName } from '@/ui/icons/iconNames'
 
 /** What the bell looks like, and what its dialog offers. */
 interface NotifyOffer {
+  /** Codes of the notification status. */
+  codes: number[]
   icon: IconName
   title: string
   message: string
@@ -17,49 +19,37 @@ const turnOn = {
   turns: 'on',
 } as const
 
-const understood = 'متوجه شدم'
+const offersOn = (isNative: boolean): NotifyOffer[] => [
+  { codes: [0, 40, 41, 43, 44, 45, 49], icon: 'bell-exclamation', ...turnOn },
+  { codes: [48], icon: 'bell-off', ...turnOn },
+  {
+    codes: [100],
+    icon: 'bell-ringing',
+    title: 'غیرفعالسازی اعلانات',
+    message: 'با غیرفعالسازی اعلانات، شما از امور ارجاعی به خود، پیامها و ... مطلع نخواهید شد',
+    accept: 'غیرفعالسازی',
+    turns: 'off',
+  },
+  {
+    codes: [42],
+    icon: 'bell-off',
+    title: 'اعلانات مسدود است',
+    message: isNative
+      ? 'مجوز دریافت اعلانات پذیرفته نشده است، لطفا مجوز دریافت اعلانات را بدهید'
+      : 'لطفا با استفاده از راهنمای نرمافزار نسبت به فعالسازی آن اقدام کنید',
+    accept: isNative ? 'تنظیمات برنامه' : 'متوجه شدم',
+    turns: 'on',
+  },
+  {
+    codes: [46, 47, 50],
+    icon: 'bell-off',
+    title: 'عدم پشتیبانی',
+    message: `${isNative ? 'دستگاه' : 'مرورگر'} شما از دریافت اعلانات پشتیبانی نمیکند`,
+    accept: 'متوجه شدم',
+  },
+]
 
-/** By the code of the notification status; none for a code that nobody knows. */
-export function notifyOffer(code: number, isNative: boolean): NotifyOffer | undefined {
-  switch (code) {
-    case 0:
-    case 40:
-    case 41:
-    case 43:
-    case 44:
-    case 45:
-    case 49:
-      return { icon: 'bell-exclamation', ...turnOn }
-    case 48:
-      return { icon: 'bell-off', ...turnOn }
-    case 100:
-      return {
-        icon: 'bell-ringing',
-        title: 'غیرفعالسازی اعلانات',
-        message: 'با غیرفعالسازی اعلانات، شما از امور ارجاعی به خود، پیامها و ... مطلع نخواهید شد',
-        accept: 'غیرفعالسازی',
-        turns: 'off',
-      }
-    case 42:
-      return {
-        icon: 'bell-off',
-        title: 'اعلانات مسدود است',
-        message: isNative
-          ? 'مجوز دریافت اعلانات پذیرفته نشده است، لطفا مجوز دریافت اعلانات را بدهید'
-          : 'لطفا با استفاده از راهنمای نرمافزار نسبت به فعالسازی آن اقدام کنید',
-        accept: isNative ? 'تنظیمات برنامه' : understood,
-        turns: 'on',
-      }
-    case 46:
-    case 47:
-    case 50:
-      return {
-        icon: 'bell-off',
-        title: 'عدم پشتیبانی',
-        message: `${isNative ? 'دستگاه' : 'مرورگر'} شما از دریافت اعلانات پشتیبانی نمیکند`,
-        accept: understood,
-      }
-    default:
-      return undefined
-  }
+/** None for a code that nobody knows. */
+export function notifyOffer(code: number, isNative: boolean) {
+  return offersOn(isNative).find(({ codes }) => codes.includes(code))
 }
