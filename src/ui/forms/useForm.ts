@@ -14,6 +14,7 @@ import { scrollAndFlash } from '@/core/page'
 import { Toast } from '@/core/toast'
 import { ValidationMessages } from '@/core/validationMessages'
 import { failuresOf, type Rules } from '@/core/validators'
+import { controlKeys } from './controlKeys'
 import type { FieldDefinition, FieldName, FieldsOf } from './fieldDefinition'
 import {
   allRules,
@@ -24,7 +25,6 @@ import {
   reuseUnchanged,
   type FormKind,
 } from './formEngine'
-import { useControlKeys } from './useControlKeys'
 
 /** What a form states about itself, whichever front it is built on. */
 export interface FormSettings<Data extends object, Source extends object = object> {
@@ -67,13 +67,14 @@ export function useForm<Data extends object, Source extends object>(
   const ID = randomId(5)
   const record = settings.InitData ?? settings.MyData
   const FormData = reactive(filledFrom(kind, settings.FormData, record, settings.getInitData)) as Data
-  const controls = useControlKeys(FormData)
+  const controls = controlKeys(FormData)
 
   const definitions = computed<FieldsOf<Data>>(former => reuseUnchanged(former, define(FormData)))
   const rules = allRules(FormData, settings.rules ?? {}, field => {
     const definition = definitions.value[field]
     return definition?.required && !kind.isHidden(definition)
   })
+  const order = computed(() => drawingOrder(kind, FormData, definitions.value))
   const failures = computed(() => failuresOf<Data>(FormData, rules))
   const messages = computed(() => messagesOf(failures.value))
 
@@ -136,7 +137,7 @@ export function useForm<Data extends object, Source extends object>(
       return definitions.value
     },
     get order() {
-      return drawingOrder(kind, FormData, definitions.value)
+      return order.value
     },
     get v$() {
       return { $invalid: failures.value.length > 0, $errors: failures.value }

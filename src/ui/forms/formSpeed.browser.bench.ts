@@ -1,0 +1,47 @@
+import { cdp } from 'vitest/browser'
+import { cleanup, render } from 'vitest-browser-vue'
+import { nextTick } from 'vue'
+import { elapsed, figure } from '@/benchmark'
+import '@/ui/styles/index.css'
+import LongForm from './LongForm.gallery.vue'
+
+const drawn = async () => {
+  await nextTick()
+  return document.body.getBoundingClientRect().height
+}
+
+/** Enters a value as the browser does when the user leaves the field. */
+function enter(input: HTMLInputElement, value: string) {
+  input.value = value
+  input.dispatchEvent(new Event('input'))
+  input.dispatchEvent(new Event('change'))
+  return drawn()
+}
+
+/** From the value to the laid-out page: the 95th percentile of right and wrong values in turn. */
+async function slowestValue() {
+  const { container } = await render(LongForm)
+  const inputs = container.querySelectorAll<HTMLInputElement>('input[inputmode="decimal"]')
+  await drawn()
+
+  const times: number[] = []
+  for (const value of ['12.5', '12345', '3', 'x', '0.25', '-4', '800', '1.234']) {
+    for (const input of inputs) times.push(await elapsed(() => enter(input, value)))
+  }
+  if (container.querySelectorAll('.is-error').length !== inputs.length)
+    throw new Error('Nothing was checked.')
+  cleanup()
+  return times.sort((a, b) => a - b)[Math.floor(times.length * 0.95)] ?? NaN
+}
+
+const page = cdp() as unknown as { send: (command: string, options: object) => Promise<void> }
+
+async function onSlowPhone(measure: () => Promise<number>) {
+  await page.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const result = await measure()
+  await page.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  return result
+}
+
+figure('A value entered in a form of 60 fields', { reached: slowestValue, floor: 16, limit: 1 })
+figure('The same four times slowed', { reached: () => onSlowPhone(slowestValue), floor: 16, limit: 1 })
