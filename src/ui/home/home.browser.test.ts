@@ -9,6 +9,9 @@ import { useRequestStore } from '@/core/session/requestStore'
 import { useFakeServer } from '@/core/session/useFakeServer'
 import type { UserRecord } from '@/core/session/userRecord'
 import { useUserStore } from '@/core/session/userStore'
+import '@/ui/styles/index.css'
+import { slides } from './content'
+import ImageSlider from './ImageSlider.vue'
 import MenuIcons from './MenuIcons.vue'
 import SignOut from './SignOut.vue'
 
@@ -125,4 +128,15 @@ describe('signing out', () => {
 
     await vi.waitFor(() => expect(paths()).toEqual(['/logout']))
   })
+})
+
+it('turns the slides round and round', async () => {
+  await render(ImageSlider)
+  const shown = () => document.querySelector('.slide:not([inert]) h2')?.textContent
+
+  expect(shown()).toBe(slides[0]?.title)
+  await page.getByRole('button', { name: 'قبلی' }).click()
+  await vi.waitFor(() => expect(shown()).toBe(slides.at(-1)?.title))
+  await page.getByRole('button', { name: 'بعدی' }).click()
+  await vi.waitFor(() => expect(shown()).toBe(slides[0]?.title))
 })

@@ -9,7 +9,10 @@ const secondsPerSlide = 7
  */
 export function useCarousel() {
   const viewport = useTemplateRef<HTMLElement>('viewport')
-  const [element, carousel] = emblaCarouselVue({ loop: true, direction: 'rtl' })
+  const [element, carousel] = emblaCarouselVue({ loop: true, direction: 'rtl', duration: 20 })
+  // At once: the carousel looks for its element when the screen is mounted.
+  watch(viewport, node => (element.value = node ?? undefined), { flush: 'sync' })
+
   const selected = ref(0)
   const isMoving = ref(false)
 
@@ -26,7 +29,6 @@ export function useCarousel() {
   const calm = window.matchMedia('(prefers-reduced-motion: reduce)')
   let timer: ReturnType<typeof setInterval>
   onMounted(() => {
-    element.value = viewport.value ?? undefined
     timer = setInterval(() => {
       if (!calm.matches && !isInUse() && !document.hidden) carousel.value?.scrollNext()
     }, secondsPerSlide * 1000)
