@@ -10,4 +10,7 @@ interface ImportMetaEnv {
   readonly VITE_DEFAULT_PROVINCE?: string
   readonly VITE_TEST_PHONE?: string
   readonly VITE_SUPPORT_PHONES?: string
+  readonly VITE_SUPPORT_ADDRESS?: string
+  readonly VITE_TILE_HOSTS?: string
+  readonly VITE_SHELL_HOST?: string
 }

@@ -25,4 +25,10 @@ export const settings = {
   /** The one user who sees the tile "تست". */
   testPhone: env.VITE_TEST_PHONE ?? '09150000000',
   supportPhones: (env.VITE_SUPPORT_PHONES ?? '05137000000').split(','),
+  /** The company's postal address. */
+  supportAddress: env.VITE_SUPPORT_ADDRESS ?? 'مشهد، شرکت آب منطقه‌ای خراسان رضوی',
+  /** Map tiles come from addresses that hold one of these texts; users can have them kept. */
+  tileHosts: (env.VITE_TILE_HOSTS ?? '/tiles/').split(',').filter(Boolean),
+  /** The host name under which the phone shell serves the app's own files. */
+  shellHost: env.VITE_SHELL_HOST ?? 'localhost',
 }

@@ -73,34 +73,34 @@ export const routes: RouteRecordRaw[] = [
     ['/test/company', 'app_test_company', notBuilt],
     ['/test/companies', 'app_test_companies', notBuilt],
     ['/test/test1', 'app_test_1', notBuilt],
-    ['/active-code', 'app_active_code', notBuilt],
+    ['/active-code', 'app_active_code', () => import('@/accounts/signIn/ActiveCode.vue')],
     ['/laboratory', 'app_laboratory', placeholder],
     ['/onlineStation', 'app_onlineStation', placeholder],
     ['/support', 'app_support', notBuilt],
-    ['/privacy', 'app_privacy', notBuilt],
+    ['/privacy', 'app_privacy', () => import('@/accounts/registration/Privacy.vue')],
     ['/:pathMatch(.*)*', 'NotFound', () => import('@/ui/start/ErrorScreen.vue')],
   ]),
 
   ...group({ guest: true }, [
-    ['/login', 'app_login', notBuilt],
-    ['/register', 'app_register', notBuilt],
-    ['/demand-password', 'app_demand_password', notBuilt],
-    ['/password-reset', 'app_password_reset', notBuilt],
+    ['/login', 'app_login', () => import('@/accounts/signIn/Login.vue')],
+    ['/register', 'app_register', () => import('@/accounts/registration/Register.vue')],
+    ['/demand-password', 'app_demand_password', () => import('@/accounts/passwords/DemandPassword.vue')],
+    ['/password-reset', 'app_password_reset', () => import('@/accounts/passwords/PasswordReset.vue')],
   ]),
 
   // The guard sends users here to mend what is missing, so these ask for no more than a sign-in.
   ...group(signedIn, [
     ['/user-update', 'app_user_update', notBuilt],
-    ['/verify-user', 'app_verify_user', notBuilt],
+    ['/verify-user', 'app_verify_user', () => import('@/accounts/signIn/VerifyUser.vue')],
   ]),
 
   ...group(verified, [
-    ['/confirm-user', 'app_confirm_user', notBuilt],
+    ['/confirm-user', 'app_confirm_user', () => import('@/accounts/passwords/ConfirmPassword.vue')],
     ['/profile', 'app_profile', notBuilt],
     ['/cache', 'app_cache', notBuilt],
     ['/device', 'app_device', notBuilt],
     ['/notification', 'app_notification', notBuilt],
-    ['/change-password', 'app_change_password', notBuilt],
+    ['/change-password', 'app_change_password', () => import('@/accounts/passwords/PasswordChange.vue')],
     ['/theme', 'app_theme', notBuilt],
     ['/sessions', 'app_sessions', notBuilt],
     ['/setting', 'app_setting', notBuilt],

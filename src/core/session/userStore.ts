@@ -43,7 +43,7 @@ export const useUserStore = defineStore(
     const Passengers = ref<unknown[]>([])
     const Drivers = ref<unknown[]>([])
     const Activation = ref<PendingCode>({})
-    /** What stands in the registration form, while the page lives. */
+    /** What stands in the registration form, passwords included: never stored, and gone once it is taken. */
     const UserTemporary = ref<object | null>(null)
     const MyConfirm = computed(() => userType(request.User))
     /** Whose copies of the server's records this device holds. Stays when the session ends. */
@@ -129,6 +129,7 @@ export const useUserStore = defineStore(
       if (answer.Device) request.DeviceSecret = answer.Device
       Activation.value = pendingCode(Activation.value, answer)
       if (path === '/set-new-password') delete Activation.value.code
+      if (path === '/register' || answer.Token) UserTemporary.value = null
 
       if (answer.Model) {
         request.User = withAccessList(answer.Model)
