@@ -1,4 +1,3 @@
-import { storedFileAddress } from '@/core/files'
 import { extensionOf, fileKindOf, fileKindOfType, type FileKindName } from '@/core/tables/fileKinds'
 import type { Tone } from '@/core/tables/tones'
 
@@ -29,15 +28,14 @@ const other: Look = { label: 'فایل ضمیمه', picture: '/img/64/file.png' 
  * `label` is what a reply quotes of it, `title` stands on its tile.
  */
 export function attachmentOf(file: string, type?: string | null) {
-  const address = storedFileAddress(file)
-  if (type === 'image' || type === 'video') return { type, address, title: '', ...looks[type] }
+  if (type === 'image' || type === 'video') return { type, title: '', ...looks[type] }
 
   const kind = fileKindOf(file)
   const extension = extensionOf(file).toUpperCase()
   const look = kind && kind !== 'image' && kind !== 'video' ? looks[kind] : other
   const label = kind === 'archive' ? `${look.label} ${extension}` : look.label
   const title = look === other ? `فایل ${extension}` : label
-  return { type: 'document' as const, address, ...look, label, title }
+  return { type: 'document' as const, ...look, label, title }
 }
 
 /** The picture that stands for a chosen file; none for a picture, which shows itself. */

@@ -44,7 +44,7 @@ const sightActions = ['SendMessage', 'DeleteMessage', 'Refreshed']
  */
 export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>(
   onModel: (record: Stored | undefined) => Shown | null | undefined,
-  mapRecord: (record: Stored) => Stored | null | undefined | void = () => {},
+  mapRecord: (record: Stored, LastUpdated: string) => Stored | null | undefined | void = () => {},
   onReceive: (answer: ModelAnswer<Stored>, action?: string) => unknown = () => {},
   settings: Partial<ModelSettings> = {},
 ) {
@@ -60,7 +60,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   const BackRoute = ref(settings.BackRoute ?? { name: 'app_home' })
   const { LocalTableName, LocalPrimaryKey, appStands, start, newestUpdate, post } = useServerCopy(settings)
   const places = { table: LocalTableName, keyField: LocalPrimaryKey, storeKey: StoreModelKey }
-  const stored = useStoredRecord(places, mapRecord)
+  const stored = useStoredRecord(places, (record: Stored) => mapRecord(record, LastUpdated.value))
 
   const WebModel = shallowRef<Shown | null>(null)
   const Robots = shallowRef<ThreadEntry[]>([])

@@ -52,7 +52,8 @@ export function useStoredRecord<Stored extends StoredRecord>(
   /** What the device has of the record that the route names, else of the one that was handed over last. */
   async function load() {
     const key = databaseKey(route.params.id)
-    if (table.value && key && keyOf(handedOver()) !== key) handOver(null)
+    const handedKey = keyOf(handedOver())
+    if (table.value && key && handedKey && key !== handedKey) handOver(null)
     shown = handedOver()
     await attempt('row of the record', () => readRow(key ?? keyOf(shown)))
     return shown
