@@ -7,6 +7,7 @@ import { alias } from './vite.config.ts'
 
 /** "test", or "bench" for the measurements of `npm run bench`. */
 const kind = process.env.TEST_KIND ?? 'test'
+const fakeCamera = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 const browserTests = `src/**/*.browser.${kind}.ts`
 
 export default defineConfig({
@@ -53,7 +54,7 @@ export default defineConfig({
             headless: true,
             screenshotFailures: false,
             viewport: { width: 390, height: 800 },
-            provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+            provider: playwright({ launchOptions: { executablePath: findChromium(), args: fakeCamera } }),
             instances: [{ browser: 'chromium' }],
           },
         },

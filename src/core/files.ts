@@ -13,6 +13,16 @@ export function dataUrlToBlob(url: string) {
   return new Blob([fromBase64(content)], { type: type.slice(0, -base64Mark.length) })
 }
 
+/** The content of a file as such an address. */
+export function readDataUrl(file: Blob) {
+  return new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result))
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
+}
+
 function storagePlace() {
   return new URL(`${settings.storageBase.replace(/\/+$/, '')}/`, location.href)
 }

@@ -9,3 +9,8 @@ export function randomId(length = 15) {
 export function randomIds(count = 2, length = 15) {
   return Array.from({ length: count }, () => randomId(length))
 }
+
+/** A code for people to copy by hand; it may begin with zeros. */
+export function randomDigits(length: number) {
+  return Array.from(crypto.getRandomValues(new Uint32Array(length)), draw => draw % 10).join('')
+}

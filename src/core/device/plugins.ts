@@ -13,7 +13,7 @@ export { Network } from '@capacitor/network'
 export { SplashScreen } from '@capacitor/splash-screen'
 
 /** Only for the phone: in a browser the app has a camera view of its own. */
-export { Camera } from '@capacitor/camera'
+export { Camera, CameraDirection } from '@capacitor/camera'
 export { Filesystem } from '@capacitor/filesystem'
 
 /** "coarse" and "fine" are the two permissions for the position. */
