@@ -1,5 +1,5 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
-import type { FieldsOf, KnownFields } from './fieldDefinition'
+import type { KnownFields } from './fieldDefinition'
 import { computedForm } from './formEngine'
 import { useForm, type FormSettings } from './useForm'
 
@@ -30,7 +30,7 @@ interface Settings<
  */
 export function DataFormMixin<
   Data extends object,
-  const Fields extends FieldsOf<Data>,
+  const Fields,
   Options extends object = object,
   Source extends object = object,
 >({

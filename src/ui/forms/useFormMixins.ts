@@ -1,4 +1,4 @@
-import type { FieldsOf, KnownFields } from './fieldDefinition'
+import type { KnownFields } from './fieldDefinition'
 import { plainForm } from './formEngine'
 import { useForm, type FormSettings } from './useForm'
 
@@ -24,11 +24,11 @@ interface Settings<Data extends object, Fields, Source extends object> extends F
  *
  * and in the template `<FormFields :form />`.
  */
-export function FormMixins<
-  Data extends object,
-  const Fields extends FieldsOf<Data>,
-  Source extends object = object,
->({ SWV, emit, ...settings }: Settings<Data, Fields, Source>) {
+export function FormMixins<Data extends object, const Fields, Source extends object = object>({
+  SWV,
+  emit,
+  ...settings
+}: Settings<Data, Fields, Source>) {
   return useForm(settings, {
     kind: plainForm,
     define: SWV,

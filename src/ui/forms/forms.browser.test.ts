@@ -1,0 +1,185 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { page, userEvent } from 'vitest/browser'
+import { defineComponent, h, ref } from 'vue'
+import { toasts } from '@/core/toast'
+import { NumberValid } from '@/core/validators'
+import '@/ui/styles/index.css'
+import FormFields from './FormFields.vue'
+import { DataFormMixin } from './useDataFormMixin'
+import type { Form } from './useForm'
+import { FormMixins } from './useFormMixins'
+
+/** Shows a form as its screen does, and hands it out. */
+async function show<Data extends object>(create: () => Form<Data>) {
+  let form: Form<Data> | undefined
+  const Screen = defineComponent(() => {
+    const created = (form = create())
+    return () => h('div', { class: 'section-body' }, h(FormFields<Data>, { form: created }))
+  })
+  await render(Screen)
+  return form as unknown as Form<Data>
+}
+
+const kind = page.getByRole('radiogroup', { name: 'نوع بارش' })
+const density = page.getByLabelText('چگالی برف')
+const depth = page.getByLabelText('ارتفاع (میلی‌متر)')
+
+beforeEach(() => {
+  toasts.length = 0
+})
+
+describe('a plain form', () => {
+  const emit = vi.fn()
+  const showRain = (InitData?: object) =>
+    show(() =>
+      FormMixins({
+        FormData: { kind: '', depth: '', density: '' },
+        SWV: data => ({
+          kind: {
+            label: 'نوع بارش',
+            type: 'checklist',
+            options: ['باران', 'برف'],
+            VIf: true,
+            required: true,
+          },
+          depth: {
+            label: 'ارتفاع (میلی‌متر)',
+            type: 'text',
+            inputmode: 'decimal',
+            VIf: true,
+            required: true,
+          },
+          density: { label: 'چگالی برف', type: 'text', VIf: data.kind === 'برف', required: true },
+        }),
+        rules: { depth: { NumberValid: NumberValid(false, 0, 500, 3, 1) } },
+        InitData,
+        emit,
+      }),
+    )
+
+  it('asks for the density only after snow, and forgets it with the snow', async () => {
+    const form = await showRain()
+    await expect.element(density).not.toBeInTheDocument()
+
+    await kind.getByText('برف').click()
+    await density.fill('0.2')
+    await userEvent.tab()
+    expect(form.FormData.density).toBe('0.2')
+
+    await kind.getByText('باران').click()
+    await expect.element(density).not.toBeInTheDocument()
+    expect(form.FormData).toEqual({ kind: 'باران', depth: '', density: '' })
+  })
+
+  it('forgets what a record holds for a hidden field', async () => {
+    const form = await showRain({ kind: 'باران', depth: '12', info: { density: '0.2' } })
+
+    expect(form.FormData).toEqual({ kind: 'باران', depth: '12', density: '' })
+  })
+
+  it('leads to its first failing field and tells its host when it is valid', async () => {
+    emit.mockClear()
+    const form = await showRain()
+    const alert = page.getByRole('button', { name: 'فرم کامل نیست' })
+    expect(emit.mock.calls).toEqual([['tab-status', false]])
+
+    await alert.click()
+    expect(toasts).toMatchObject([{ title: 'نوع بارش', text: 'ورودی ضروری است' }])
+
+    await kind.getByText('باران').click()
+    await depth.fill('۵۰۰۰')
+    await alert.click()
+    expect(toasts[1]).toMatchObject({ title: 'ارتفاع (میلی‌متر)', text: 'عدد ورودی صحیح نمیباشد' })
+    await expect.element(depth).toHaveAccessibleDescription('عدد ورودی صحیح نمیباشد')
+    await expect
+      .poll(() => document.getElementById(`${form.ID}depth`)?.className, { timeout: 5000 })
+      .toContain('is-flashing')
+
+    await depth.fill('۵۰٫۵')
+    await userEvent.tab()
+    await expect.element(alert).not.toBeInTheDocument()
+    expect(form.beforeSubmit()).toBe(true)
+    expect(emit).toHaveBeenLastCalledWith('tab-status', true)
+  })
+
+  it('shows a value that its own code writes, and keeps the control of one that the user enters', async () => {
+    const form = await showRain()
+    const first = depth.element()
+    await depth.fill('12')
+    await userEvent.keyboard('{Enter}')
+    expect(depth.element()).toBe(first)
+
+    form.FormData.depth = '13'
+    await expect.element(depth).toHaveValue('13')
+  })
+})
+
+describe('a computed form', () => {
+  it('follows its options, and empties nothing before they have arrived', async () => {
+    const wells = ref<string[]>()
+    const emit = vi.fn()
+    const changed = vi.fn()
+    const form = await show(() =>
+      DataFormMixin({
+        FormData: { well: '', note: '', kept: '' },
+        computeSwv: (_, options) => ({
+          well: { label: 'چاه', type: 'select', VIf: options.wells.includes('2'), options: options.wells },
+          note: { label: 'یادداشت', type: 'text' },
+          kept: { label: 'ثابت', type: 'text' },
+        }),
+        FormOptions: () => ({ wells: wells.value ?? [] }),
+        loading: () => !wells.value,
+        notResetFields: ['kept'],
+        AfterFormDataChanged: changed,
+        InitData: { well: 2, note: 'a', kept: 'b' },
+        emit,
+      }),
+    )
+    expect(form.FormData).toEqual({ well: '2', note: 'a', kept: 'b' })
+    expect(emit.mock.calls).toEqual([
+      ['FormStatusChanged', false],
+      ['FormStatusChanged', true],
+    ])
+
+    wells.value = ['1', '2']
+    await expect.element(page.getByLabelText('چاه')).toHaveValue('2')
+    expect(form.FormData).toEqual({ well: '2', note: '', kept: 'b' })
+    expect(changed).toHaveBeenLastCalledWith(form.FormData)
+  })
+})
+
+it('does not lose a click on a button that an error message moves away', async () => {
+  const pressed = vi.fn()
+  const Screen = defineComponent(() => {
+    const form = FormMixins({
+      FormData: { depth: '' },
+      SWV: () => ({ depth: { label: 'ارتفاع (میلی‌متر)', type: 'text', VIf: true } }),
+      rules: { depth: { NumberValid: NumberValid() } },
+    })
+    return () => [
+      h(FormFields<{ depth: string }>, { form }),
+      h('button', { onClick: () => pressed(form.v$.$invalid) }, 'ارسال'),
+    ]
+  })
+  await render(Screen)
+
+  await depth.fill('x')
+  await page.getByRole('button', { name: 'ارسال' }).click()
+
+  expect(pressed).toHaveBeenCalledExactlyOnceWith(true)
+  await expect.element(page.getByText('عدد ورودی صحیح نمیباشد')).toBeVisible()
+})
+
+it('refuses names that the data does not have', () => {
+  const FormData = { depth: '' }
+  const settings = () => [
+    // @ts-expect-error a misspelled field in the definitions
+    FormMixins({ FormData, SWV: () => ({ depht: { label: 'ارتفاع' } }) }),
+    // @ts-expect-error a misspelled field in the rules
+    FormMixins({ FormData, SWV: () => ({}), rules: { depht: {} } }),
+    // @ts-expect-error a misspelled field of a computed form
+    DataFormMixin({ FormData, computeSwv: () => ({ depht: { label: 'ارتفاع' } }) }),
+  ]
+  expect(settings).toBeTypeOf('function') // the compiler has the say here
+})
