@@ -19,6 +19,20 @@ export interface TimeLimits {
   maxNum?: number
 }
 
+/** How a form states a pair of times that bound each other. */
+export interface StartStopOptions
+  extends TimeLimits, Pick<FieldDefinition, 'display' | 'type' | 'view' | 'simple'> {
+  /** Where a picker opens while its half is empty: "now" or a stored time. */
+  StartInitial?: string
+  StopInitial?: string
+  start?: StartStopHalf
+  stop?: StartStopHalf
+}
+interface StartStopHalf extends FieldDefinition {
+  Id?: string
+  Class?: string
+}
+
 const units = new Set<string>([
   'years',
   'months',

@@ -14,8 +14,8 @@ import { scrollAndFlash } from '@/core/page'
 import { Toast } from '@/core/toast'
 import { ValidationMessages } from '@/core/validationMessages'
 import { failuresOf, type Rules } from '@/core/validators'
-import { controlKeys } from './controlKeys'
-import type { FieldDefinition, FieldName, FieldsOf } from './fieldDefinition'
+import type { FieldName, FieldsOf } from './fieldDefinition'
+import { formControls } from './formControls'
 import {
   allRules,
   drawingOrder,
@@ -55,8 +55,6 @@ interface Front<Data extends object> {
   judged: (valid: boolean) => void
 }
 
-const undefinedField: FieldDefinition<never> = {}
-
 /** The one engine behind `FormMixins` and `DataFormMixin`. */
 export function useForm<Data extends object, Source extends object>(
   settings: FormSettings<Data, Source>,
@@ -67,7 +65,6 @@ export function useForm<Data extends object, Source extends object>(
   const ID = randomId(5)
   const record = settings.InitData ?? settings.MyData
   const FormData = reactive(filledFrom(kind, settings.FormData, record, settings.getInitData)) as Data
-  const controls = controlKeys(FormData)
 
   const definitions = computed<FieldsOf<Data>>(former => reuseUnchanged(former, define(FormData)))
   const rules = allRules(FormData, settings.rules ?? {}, field => {
@@ -108,23 +105,13 @@ export function useForm<Data extends object, Source extends object>(
     return false
   }
 
-  /** All that the control of a field needs: `<InputElement v-bind="form.field('depth')" />`. */
-  function field(name: FieldName<Data>) {
-    const EData: FieldDefinition<FieldName<Data>> = definitions.value[name] ?? undefinedField
-    return {
-      key: controls.keyOf(name),
-      id: ID + name,
-      EData,
-      modelValue: FormData[name],
-      Err: messages.value[name] ?? false,
-      'onUpdate:modelValue': (value: unknown) => controls.enter(name, value),
-      ...(EData.component && {
-        MinTime: EData.MinTime && FormData[EData.MinTime],
-        MaxTime: EData.MaxTime && FormData[EData.MaxTime],
-        BaseTime: toValue(settings.BaseTime),
-      }),
-    }
-  }
+  const controls = formControls<Data>({
+    ID,
+    FormData,
+    definitionOf: field => definitions.value[field],
+    errorOf: field => messages.value[field] ?? false,
+    now: () => toValue(settings.BaseTime),
+  })
 
   return {
     ID,
@@ -132,7 +119,7 @@ export function useForm<Data extends object, Source extends object>(
     Elements: settings.Elements,
     beforeSubmit,
     resetHiddenFields,
-    field,
+    ...controls,
     get SWV() {
       return definitions.value
     },
