@@ -1,3 +1,4 @@
+import { CompanyNames } from '@/core/tables/companies'
 import { ProvinceNames } from '@/core/tables/provinces'
 import {
   code_melli_valid,
@@ -70,6 +71,7 @@ const post = { label: 'نقش کاربر در سامانه', required: true }
 
 export function registrationFields(data: Registration) {
   const companies = companiesIn(data.state)
+  const isElsewhere = data.company !== '' && !(data.company in companies)
   return {
     first_name: { ...text, label: 'نام', autocomplete: 'given-name' },
     last_name: { ...text, label: 'نام خانوادگی', autocomplete: 'family-name' },
@@ -86,7 +88,14 @@ export function registrationFields(data: Registration) {
     gender: { ...text, label: 'جنسیت', type: 'checklist', options: ['مرد', 'زن'] },
     phone: { ...text, label: 'شماره تلفن همراه', inputmode: 'tel', autocomplete: 'tel' },
     state: { ...text, label: 'نام استان', type: 'select', options: ProvinceNames, orders: provinceOrder },
-    company: { ...text, label: 'نام شرکت یا سازمان مرتبط', type: 'select', options: companies },
+    company: {
+      ...text,
+      label: 'نام شرکت یا سازمان مرتبط',
+      type: 'select',
+      options: companies,
+      // It stays chosen when the province changes, but the list can no longer show it.
+      warning: isElsewhere ? { text: `${CompanyNames[data.company]} انتخاب شده است.` } : null,
+    },
     ...driverFields(data),
     password: { ...newPassword, label: 'گذرواژه', info: strongPasswordHelp },
     password_confirmation: { ...newPassword, label: 'تکرار گذر واژه' },
