@@ -13,6 +13,8 @@ export default defineConfig({
     locale: 'fa-IR',
     timezoneId: 'Asia/Tehran',
     launchOptions: { executablePath: findChromium() },
+    // It would fetch the whole app and load each page anew. Journeys without a connection allow it.
+    serviceWorkers: 'block',
     trace: 'retain-on-failure',
   },
 })

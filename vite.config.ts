@@ -2,11 +2,12 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
 import { artwork } from './scripts/artwork.mjs'
+import { serviceWorker } from './scripts/serviceWorker.ts'
 
 export const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
 
 export default defineConfig({
-  plugins: [vue(), artwork()],
+  plugins: [vue(), artwork(), serviceWorker()],
   resolve: { alias },
   server: {
     host: '127.0.0.1',

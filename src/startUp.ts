@@ -1,11 +1,12 @@
 import type { App } from 'vue'
-import type { Router } from 'vue-router'
+import type { RouteLocationNormalized, Router } from 'vue-router'
 import { useAppStore } from '@/core/appStore'
 import { attempt } from '@/core/attempt'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { sleep } from '@/core/page'
 import { deepLinkPath } from '@/core/routes/deepLink'
+import { isOutdated } from '@/core/routes/outdated'
 import { settings } from '@/core/settings'
 import { Toast } from '@/core/toast'
 
@@ -40,9 +41,13 @@ async function inTime(work: Promise<unknown>) {
   await Promise.race([work, tooLate])
 }
 
-/** A screen comes over the line when it is first opened: without a line the user stays and is told. */
-function tellFailure(error: unknown) {
+/**
+ * A screen comes over the line when it is first opened: without a line the user stays and is told. When an
+ * update took its files away, a fresh page opens it; the user has already agreed to leave this one.
+ */
+async function tellFailure(error: unknown, { fullPath }: RouteLocationNormalized) {
   console.error('[navigation] failed:', error)
+  if (await isOutdated()) return location.assign(fullPath)
   Toast.vesk('error', 'پاسخی از سرور دریافت نشد')
 }
 

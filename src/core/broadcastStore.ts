@@ -1,10 +1,6 @@
 import { defineStore } from 'pinia'
-import { useNotifyStore, type NotificationRow } from './notifyStore'
-
-/** What the service worker tells every open page; one message may carry several. */
-type ServiceWorkerMessage = Partial<
-  Record<'Notification' | 'NotificationDelete' | 'NotificationRead', NotificationRow>
->
+import { useNotifyStore } from './notifyStore'
+import type { NoticeMessage } from './siteSetting'
 
 /** The receiving end of the channel between the page and the service worker. */
 export const useBroadcastStore = defineStore('broadcast', () => {
@@ -12,7 +8,7 @@ export const useBroadcastStore = defineStore('broadcast', () => {
 
   function initBroadcast() {
     const notify = useNotifyStore()
-    channel.onmessage = ({ data }: MessageEvent<ServiceWorkerMessage | null>) => {
+    channel.onmessage = ({ data }: MessageEvent<NoticeMessage | null>) => {
       if (data?.Notification) notify.setNewNotification(data.Notification)
       if (data?.NotificationDelete) notify.deleteNotification(data.NotificationDelete)
       if (data?.NotificationRead) notify.readNotification(data.NotificationRead)

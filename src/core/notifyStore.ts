@@ -1,15 +1,8 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { useRequestStore } from './session/requestStore'
+import type { NotificationRow } from './siteSetting'
 import { NotifyStatusTable, SoundOptions, VibrationOptions, type NotifyStatus } from './tables/notifications'
-
-export interface NotificationRow {
-  id: number | string
-  created_at?: string
-  updated_at?: string
-  read_at?: string | null
-  data?: { title?: string; body?: string; icon?: string; url?: string }
-}
 
 /**
  * Notifications of the signed-in user. This build receives none yet, and its status says so: the list stays

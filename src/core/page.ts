@@ -1,6 +1,6 @@
-export function sleep(milliseconds: number) {
-  return new Promise<void>(resolve => setTimeout(resolve, milliseconds))
-}
+import { sleep } from './sleep'
+
+export { sleep }
 
 /**
  * Brings an element before the user's eyes and flashes it: in the middle of the view, or `offset` pixels

@@ -1,0 +1,154 @@
+import { attempt } from '@/core/attempt'
+import type { CacheProgress, PrecacheRequest } from '@/core/siteSetting'
+import { sleep } from '@/core/sleep'
+import { deleteOutdated, findPage, isWhole, markWhole, page } from './builds'
+import {
+  AssetsCache,
+  cacheList,
+  getCacheName,
+  JsonCache,
+  MapCache,
+  StaticCache,
+  VeskCache,
+} from './cacheNames'
+import { checkFile, checkPage, isAcceptable } from './checkAnswer'
+import { createDownloadManager } from './downloadManager'
+import { isBuiltFile, roadOf, type Road } from './roads'
+import { worker } from './scope'
+
+/** With a stored page at hand, a weak line has this long to bring a fresh one. */
+const pagePatience = 5_000
+
+const BuildTypes: RequestDestination[] = ['script', 'style', 'image', 'font']
+
+/** What is fetched in advance, beside the page. */
+const runtimeCache = BUILD_FILES.map(({ url }) => url)
+
+const anyQuery = { ignoreSearch: true, ignoreVary: true }
+
+const DownloadManager = createDownloadManager({
+  caches,
+  sleep,
+  getCacheName,
+  check: ({ url }, response) =>
+    new URL(url).pathname === page ? checkPage(response, runtimeCache) : checkFile(response),
+  // An earlier build may have left the very same file, or a page of that build still asks for its own.
+  fetch: async (request, options) =>
+    (isBuiltFile(request.url) && (await caches.match(request, anyQuery))) || fetch(request, options),
+  tell: tellPages,
+})
+
+async function tellPages(progress: CacheProgress) {
+  for (const client of await worker.clients.matchAll({ type: 'window' })) client.postMessage(progress)
+}
+
+export function init() {
+  worker.addEventListener('install', event => event.waitUntil(worker.skipWaiting()))
+  worker.addEventListener('activate', event => event.waitUntil(attempt('activation', activate)))
+  worker.addEventListener('fetch', event => {
+    const answer = fetchApp(event.request)
+    if (answer) event.respondWith(answer)
+    event.waitUntil(completeOnce()) // or the browser would stop the worker in the middle of it
+  })
+  worker.addEventListener('message', event => {
+    const message: Partial<PrecacheRequest> | null = event.data
+    if (message?.type === 'PRECACHE') event.waitUntil(precache(event.data))
+  })
+}
+
+function precache({ groupId, urls, cacheName, priority }: PrecacheRequest) {
+  return attempt('precache', () => DownloadManager.preCache(groupId, urls, cacheName, priority))
+}
+
+async function activate() {
+  await deleteOutdated(cacheList)
+  await worker.clients.claim()
+  completeOnce() // not awaited, since no page gets an answer before the activation has ended
+}
+
+let completion: Promise<void> | undefined
+
+/** Fetches what the build still lacks, once in a run of the worker: the next run goes on where this one ended. */
+function completeOnce() {
+  return (completion ??= attempt('precache', completeBuild))
+}
+
+async function completeBuild() {
+  if (!navigator.onLine || (await isWhole(StaticCache))) return
+  const failed = await DownloadManager.preCache('runtime', [page, ...runtimeCache])
+  if (!failed.length) await markWhole(StaticCache)
+}
+
+const answers: Record<Exclude<Road, 'network'>, (request: Request) => Promise<Response>> = {
+  nowhere: async () => noAnswer(),
+  reload: request => fetch(request, { cache: 'reload' }),
+  page: openPage,
+  tile: request =>
+    AssetsCacheFunction(request, true, MapCache, globalThis.WorkerSettings.MapCached === 'noCached'),
+  data: request => AssetsCacheFunction(request, true, JsonCache),
+  census: request => AssetsCacheFunction(request, true, VeskCache),
+  file: request => AssetsCacheFunction(request),
+  media: async request => (await caches.match(request, anyQuery)) ?? fetch(request),
+}
+
+const noAnswer = (text?: string) => new Response(text, { status: 408 })
+
+/**
+ * The answer to a page's request. Where there is none, the browser sends the request as if there were no
+ * worker, so that an upload can tell how far it is.
+ */
+export function fetchApp(request: Request) {
+  const road = roadOf(request)
+  return road === 'network' ? undefined : answers[road](request).catch(() => noAnswer())
+}
+
+/** The server's page, or the stored one where there is no connection or hardly one. */
+async function openPage(request: Request) {
+  const arrival = fetchPage(request).catch(() => undefined)
+  const isDocument = new URL(request.url).pathname.includes('.') // the app can't stand in for a slow one
+  const fresh = await Promise.race([arrival, isDocument ? arrival : sleep(pagePatience)])
+  const response = fresh ?? (await findPage(StaticCache)) ?? (await arrival)
+  return response && isAcceptable(response) ? response : noAnswer('Offline')
+}
+
+async function fetchPage(request: Request) {
+  const response = await fetch(request)
+  if (response.ok) await keepPage(response.clone())
+  return response
+}
+
+/** A page of a later build stays out: its files are not here yet. */
+async function keepPage(response: Response) {
+  try {
+    const own = await checkPage(response, runtimeCache)
+    await (await caches.open(StaticCache)).put(page, own)
+  } catch {
+    // The one that is stored stays.
+  }
+}
+
+/** Cache first: a stored file answers; others are fetched and kept. */
+export async function AssetsCacheFunction(
+  request: Request,
+  ignoreSearch = true,
+  cacheName?: string,
+  networkOnly = false,
+) {
+  const isQueued =
+    BuildTypes.includes(request.destination) || /\.vesk$/i.test(request.url) || isBuiltFile(request.url)
+  if (isQueued && !networkOnly) return DownloadManager.get(request, cacheName).catch(() => Response.error())
+
+  const stored = await caches.match(request, { ignoreSearch, ignoreVary: true })
+  if (stored) return stored
+
+  const response = await fetch(request)
+  const name = cacheName ?? AssetsCache[request.destination]
+  if (name && !networkOnly && isAcceptable(response)) await keepFile(name, request, response.clone())
+  return response
+}
+
+function keepFile(cacheName: string, request: Request, response: Response) {
+  return attempt('keep a file', async () =>
+    (await caches.open(cacheName)).put(request, await checkFile(response)),
+  )
+}

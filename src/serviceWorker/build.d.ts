@@ -1,0 +1,5 @@
+/** Changes with every build: ten letters and digits. */
+declare const BUILD_STAMP: string
+
+/** The files of the build, those of the first screen first. `revision` is a hash of the content. */
+declare const BUILD_FILES: { revision: string; url: string }[]

@@ -1,0 +1,118 @@
+import { attempt } from '@/core/attempt'
+import type { CacheProgress } from '@/core/siteSetting'
+import { fetchRetry, type Line } from './fetchRetry'
+
+const concurrency = 5
+
+interface Surroundings extends Line {
+  caches: Pick<CacheStorage, 'open'>
+  /** Where a file belongs that nobody named a cache for. */
+  getCacheName: (url: string) => string
+  tell: (progress: CacheProgress) => void
+}
+
+/** One file on its way into one cache, for all who wait for it. */
+interface Job {
+  start: () => void
+  result: Promise<Response>
+}
+
+type Group = Omit<CacheProgress, 'type'>
+
+/**
+ * Fetches files into the caches, five at a time. Who asks for a file that is already on its way shares that
+ * download, and what a page waits for comes before what is fetched in advance.
+ */
+export function createDownloadManager({ caches, getCacheName, tell, ...line }: Surroundings) {
+  const jobs = new Map<string, Job>()
+  let queue: Job[] = []
+  let running = 0
+  /** Downloads that pages caused: it has no total and never finishes. */
+  const onDemand: Group = { id: 'runtime-fetch', done: 0, total: 0, finished: false, failed: [] }
+
+  const keyOf = (request: Request, cacheName: string) => `${cacheName}::${request.url}`
+
+  async function find(request: Request, cacheName: string) {
+    const cache = await caches.open(cacheName)
+    return cache.match(request, { ignoreSearch: true, ignoreVary: true })
+  }
+
+  /** The file, from its cache or from the network. With priority it goes to the front of the queue. */
+  async function enqueue(request: Request, cacheName: string, groupId: string, priority: boolean) {
+    const stored = await find(request, cacheName)
+    if (stored) return stored
+
+    const job = jobs.get(keyOf(request, cacheName)) ?? addJob(request, cacheName, groupId)
+    if (priority && queue.includes(job)) queue = [job, ...queue.filter(other => other !== job)]
+    run()
+    return (await job.result).clone()
+  }
+
+  function addJob(request: Request, cacheName: string, groupId: string) {
+    const key = keyOf(request, cacheName)
+    let start = () => {}
+    const turn = new Promise<void>(resolve => (start = resolve))
+    const job = { start, result: turn.then(() => obtain(request, cacheName)) }
+    const end = (isFine: boolean) => {
+      jobs.delete(key)
+      running--
+      if (groupId === onDemand.id) count(onDemand, key, isFine)
+      run()
+    }
+    job.result.then(
+      () => end(true),
+      () => end(false),
+    )
+    jobs.set(key, job)
+    queue.push(job)
+    return job
+  }
+
+  function run() {
+    for (const job of queue.splice(0, concurrency - running)) {
+      running++
+      job.start()
+    }
+  }
+
+  async function obtain(request: Request, cacheName: string) {
+    const arrived = await find(request, cacheName)
+    if (arrived) return arrived
+
+    const response = await fetchRetry(request, line)
+    // A full device keeps nothing, but the page gets its file all the same.
+    await attempt('keep a file', async () => (await caches.open(cacheName)).put(request, response.clone()))
+    return response
+  }
+
+  function count(group: Group, key: string, isFine: boolean) {
+    if (!isFine) group.failed.push(key)
+    group.done++
+    const isLast = group.done === group.total
+    if (isLast || group.done % 5 === 0) tell({ type: 'CACHE_PROGRESS', ...group })
+    if (!isLast) return
+    group.finished = true
+    tell({ type: 'CACHE_FINISHED', ...group })
+  }
+
+  /** For a page that waits. */
+  function get(request: Request, cacheName = getCacheName(request.url)) {
+    return enqueue(request, cacheName, onDemand.id, true)
+  }
+
+  /** Fetches files in advance, tells the pages how far it is, and gives the keys of those that failed. */
+  async function preCache(groupId: string, urls: string[], cacheName?: string, priority = false) {
+    const group: Group = { id: groupId, done: 0, total: urls.length, finished: !urls.length, failed: [] }
+
+    async function bring(url: string) {
+      const request = new Request(url)
+      const name = cacheName ?? getCacheName(request.url)
+      await enqueue(request, name, groupId, priority).catch(() => {})
+      count(group, keyOf(request, name), Boolean(await find(request, name)))
+    }
+    await Promise.all(urls.map(bring))
+    return group.failed
+  }
+
+  return { get, preCache, enqueue }
+}

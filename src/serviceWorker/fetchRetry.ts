@@ -1,0 +1,35 @@
+import { isAcceptable } from './checkAnswer'
+
+/** How long a server may take to begin its answer. */
+const patience = 25_000
+/** Before the second and the third attempt; there is no fourth. */
+const rests = [1_000, 2_000]
+
+export interface Line {
+  fetch: (request: Request, options: RequestInit) => Promise<Response>
+  sleep: (milliseconds: number) => Promise<void>
+  /** Gives an answer as it may be kept. Throws when it isn't the file that was asked for. */
+  check: (request: Request, response: Response) => Promise<Response>
+}
+
+async function fetchOnce(request: Request, { fetch, sleep, check }: Line) {
+  const controller = new AbortController()
+  let isSilent = true
+  sleep(patience).then(() => isSilent && controller.abort())
+  const response = await fetch(request, { signal: controller.signal })
+  isSilent = false // the rest may take its time on a weak line
+  if (!isAcceptable(response)) throw new Error(`${response.status} for ${request.url}`)
+  return check(request, response)
+}
+
+/** Fetches a file in at most three attempts. */
+export async function fetchRetry(request: Request, line: Line) {
+  for (const rest of rests) {
+    try {
+      return await fetchOnce(request, line)
+    } catch {
+      await line.sleep(rest)
+    }
+  }
+  return fetchOnce(request, line)
+}
