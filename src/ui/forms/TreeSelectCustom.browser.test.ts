@@ -1,0 +1,82 @@
+import { expect, it, vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { page, userEvent } from 'vitest/browser'
+import '@/ui/styles/index.css'
+import TreeSelectCustom from './TreeSelectCustom.vue'
+
+const TreeData = [
+  {
+    id: 'A',
+    label: 'شرکت آب',
+    children: [
+      { id: 'A_E', label: 'کارشناس كيان', types: [11], slot: 'کارشناس' },
+      { id: 'A_D', label: 'راننده' },
+    ],
+  },
+  {
+    id: 'B',
+    label: 'شرکت‌های دیگر',
+    children: Array.from({ length: 3000 }, (_, index) => ({ id: `B_${index}`, label: `نماینده ${index}` })),
+  },
+]
+const field = page.getByRole('combobox', { name: 'نقش' })
+const row = (name: string) => page.getByRole('treeitem', { name })
+
+it('finds a leaf among thousands and reports it, by keyboard alone', async () => {
+  const report = vi.fn()
+  await render(TreeSelectCustom, {
+    props: { TreeData, EData: { label: 'نقش', searchable: true }, onUpdateData: report },
+  })
+  field.element().focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('searchbox')).toHaveFocus()
+  await userEvent.keyboard('نماینده ۲۹۹۹{Tab}{ArrowDown}{Enter}')
+  expect(report).toHaveBeenCalledExactlyOnceWith({
+    id: 'B_2999',
+    label: 'نماینده 2999',
+    types: null,
+    slot: '',
+  })
+
+  await field.click()
+  await page.getByRole('searchbox').fill('کیان')
+  await row('کارشناس كيان').click()
+  expect(report).toHaveBeenLastCalledWith({ id: 'A_E', label: 'کارشناس كيان', types: [11], slot: 'کارشناس' })
+  await expect.element(field).toHaveTextContent('کارشناس')
+
+  await page.getByRole('button', { name: 'پاک کردن' }).click()
+  expect(report).toHaveBeenLastCalledWith({ id: '', label: '', types: null, slot: '' })
+})
+
+it('only opens a branch at a tap, and draws no more rows than fit', async () => {
+  const report = vi.fn()
+  await render(TreeSelectCustom, { props: { TreeData, EData: { label: 'نقش' }, onUpdateData: report } })
+
+  await field.click()
+  await row('شرکت‌های دیگر').click()
+  await expect.element(row('نماینده 0')).toBeVisible()
+  expect(row('نماینده').elements().length).toBeLessThan(40)
+  expect(report).not.toHaveBeenCalled()
+})
+
+it('starts from several old choices, those unknown to the tree included, and reports the list', async () => {
+  const report = vi.fn()
+  await render(TreeSelectCustom, {
+    props: {
+      TreeData,
+      OldData: '["A_D","gone"]',
+      EData: { label: 'نقش', multiple: true, limit: 2 },
+      onUpdateData: report,
+    },
+  })
+  await expect.element(field).toHaveTextContent('راننده، gone')
+
+  await field.click()
+  await row('کارشناس كيان').click()
+  expect(report).toHaveBeenLastCalledWith(['A_D', 'gone', 'A_E'])
+  await row('راننده').click()
+  expect(report).toHaveBeenLastCalledWith(['gone', 'A_E'])
+  await row('راننده').click()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(field).toHaveTextContent('gone، کارشناس، 1 مورد')
+})
