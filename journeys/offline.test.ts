@@ -3,6 +3,7 @@ import { readdirSync } from 'node:fs'
 import { expect, test } from './fixtures'
 
 test.use({ serviceWorkers: 'allow' })
+test.describe.configure({ timeout: 90_000 }) // each begins with fetching the whole app
 
 /** How many builds of the app the device holds with all their files. */
 const wholeBuilds = (page: Page) =>
@@ -54,6 +55,32 @@ test('an operator opens the app without a connection, with all its screens and t
     files,
   )
   expect(missing.flat()).toEqual([])
+})
+
+test('on a line that brings nothing, the stored app opens soon', async ({ page }) => {
+  await install(page)
+  await page.context().route('**/login', () => {}) // no answer, no failure
+  await page.goto('/login')
+
+  await expect(page.getByRole('button', { name: 'ورود به حساب کابری' })).toBeVisible()
+})
+
+test('map tiles are kept for those who want them', async ({ page }) => {
+  await install(page)
+  await page
+    .context()
+    .route('**/tiles/**', route => route.fulfill({ body: 'tile', contentType: 'image/png' }))
+  /** Asks for a new tile. The first ones may come before the service worker hears of the choice. */
+  const isKept = (choice: string) =>
+    page.evaluate(async choice => {
+      new BroadcastChannel('SiteSetting').postMessage({ MapCached: choice })
+      const tile = `/tiles/${Math.random()}.png`
+      await fetch(tile)
+      return Boolean(await (await caches.open('MapCache-v1')).match(tile))
+    }, choice)
+
+  await expect.poll(() => isKept('Cached')).toBe(true)
+  await expect.poll(() => isKept('noCached')).toBe(false)
 })
 
 test('a new build waits until no form is open', async ({ page, user }) => {

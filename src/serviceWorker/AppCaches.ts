@@ -1,7 +1,7 @@
 import { attempt } from '@/core/attempt'
 import type { CacheProgress, PrecacheRequest } from '@/core/siteSetting'
 import { sleep } from '@/core/sleep'
-import { deleteOutdated, findPage, isWhole, markWhole, page } from './builds'
+import { deleteOutdated, isWhole, markWhole, page } from './builds'
 import {
   AssetsCache,
   cacheList,
@@ -13,16 +13,12 @@ import {
 } from './cacheNames'
 import { checkFile, checkPage, isAcceptable } from './checkAnswer'
 import { createDownloadManager } from './downloadManager'
+import { openPage } from './openPage'
 import { isBuiltFile, roadOf, type Road } from './roads'
+import { runtimeCache } from './runtimeCache'
 import { worker } from './scope'
 
-/** With a stored page at hand, a weak line has this long to bring a fresh one. */
-const pagePatience = 5_000
-
 const BuildTypes: RequestDestination[] = ['script', 'style', 'image', 'font']
-
-/** What is fetched in advance, beside the page. */
-const runtimeCache = BUILD_FILES.map(({ url }) => url)
 
 const anyQuery = { ignoreSearch: true, ignoreVary: true }
 
@@ -91,7 +87,7 @@ const answers: Record<Exclude<Road, 'network'>, (request: Request) => Promise<Re
   media: async request => (await caches.match(request, anyQuery)) ?? fetch(request),
 }
 
-const noAnswer = (text?: string) => new Response(text, { status: 408 })
+const noAnswer = () => new Response(null, { status: 408 })
 
 /**
  * The answer to a page's request. Where there is none, the browser sends the request as if there were no
@@ -102,31 +98,6 @@ export function fetchApp(request: Request) {
   return road === 'network' ? undefined : answers[road](request).catch(() => noAnswer())
 }
 
-/** The server's page, or the stored one where there is no connection or hardly one. */
-async function openPage(request: Request) {
-  const arrival = fetchPage(request).catch(() => undefined)
-  const isDocument = new URL(request.url).pathname.includes('.') // the app can't stand in for a slow one
-  const fresh = await Promise.race([arrival, isDocument ? arrival : sleep(pagePatience)])
-  const response = fresh ?? (await findPage(StaticCache)) ?? (await arrival)
-  return response && isAcceptable(response) ? response : noAnswer('Offline')
-}
-
-async function fetchPage(request: Request) {
-  const response = await fetch(request)
-  if (response.ok) await keepPage(response.clone())
-  return response
-}
-
-/** A page of a later build stays out: its files are not here yet. */
-async function keepPage(response: Response) {
-  try {
-    const own = await checkPage(response, runtimeCache)
-    await (await caches.open(StaticCache)).put(page, own)
-  } catch {
-    // The one that is stored stays.
-  }
-}
-
 /** Cache first: a stored file answers; others are fetched and kept. */
 export async function AssetsCacheFunction(
   request: Request,
@@ -135,7 +106,7 @@ export async function AssetsCacheFunction(
   networkOnly = false,
 ) {
   const isQueued =
-    BuildTypes.includes(request.destination) || /\.vesk$/i.test(request.url) || isBuiltFile(request.url)
+    BuildTypes.includes(request.destination) || cacheName === VeskCache || isBuiltFile(request.url)
   if (isQueued && !networkOnly) return DownloadManager.get(request, cacheName).catch(() => Response.error())
 
   const stored = await caches.match(request, { ignoreSearch, ignoreVary: true })
