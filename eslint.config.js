@@ -7,6 +7,7 @@ import ts from 'typescript-eslint'
 // Imports go down only. Each room lists the rooms that it may use beside its own; docs/architecture.md says why.
 const rooms = {
   core: [],
+  serviceWorker: ['core'],
   reference: ['core'],
   ui: ['core', 'reference'],
   accounts: ['core', 'reference', 'ui'],
