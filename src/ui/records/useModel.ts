@@ -3,8 +3,9 @@ import { useRoute, useRouter, type RouteLocationRaw } from 'vue-router'
 import { attempt } from '@/core/attempt'
 import type { RequestData } from '@/core/session/formData'
 import { RequestBusy, useRequestStore } from '@/core/session/requestStore'
-import { closeAllDialogs, hasOpenDialog } from '@/ui/dialogs/useDialogs'
+import { hasOpenDialog } from '@/ui/dialogs/useDialogs'
 import { threadAfter, type ThreadAnswer, type ThreadEntry } from './thread'
+import { useModalKey } from './useModalKey'
 import { usePresence } from './usePresence'
 import { useServerCopy, type CopySettings } from './useServerCopy'
 import { useStoredRecord, type StoredRecord } from './useStoredRecord'
@@ -68,9 +69,9 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   const LastUpdated = ref('2020-01-01T00:00:00.000000Z')
   /** The action under way; "Refreshed" while there is none. */
   const Action = ref('Refreshed')
-  /** Keys of what is drawn anew: the dialogs when they are closed, the forms when there is a new record. */
-  const ModalKey = ref(0)
+  /** For forms that start anew with every new version of the record. */
   const RefreshDataKey = ref(0)
+  const { ModalKey, ModalRemove } = useModalKey()
   const ChatMsg = ref<{ AfterSend(): unknown } | null>(null)
   const { onlineUsers, follow } = usePresence(event => receive(event))
 
@@ -155,19 +156,8 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     await receive(data, action)
   }
 
-  const stepBack = () => ModalRemove()
-  function ModalRemove(unregister = true) {
-    closeAllDialogs()
-    ModalKey.value++
-    if (unregister) window.removeEventListener('popstate', stepBack)
-  }
-  window.addEventListener('popstate', stepBack)
-
   start(open, () => SendRequest('Refreshed'))
-  onScopeDispose(() => {
-    isClosed = true
-    window.removeEventListener('popstate', stepBack)
-  })
+  onScopeDispose(() => (isClosed = true))
 
   return {
     Actions,

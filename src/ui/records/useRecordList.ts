@@ -1,4 +1,4 @@
-import { computed, onBeforeMount, ref, toRaw, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useRouter, type LocationQueryRaw } from 'vue-router'
 import { attempt } from '@/core/attempt'
 import { useDatabaseStore } from '@/core/database/databaseStore'
@@ -9,6 +9,7 @@ import { useRequestStore } from '@/core/session/requestStore'
 import { ProcessingText } from './listStatus'
 import { oneAtATime } from './oneAtATime'
 import { makeRows, sortRecords } from './recordOrder'
+import { useListOptions, type OptionsKey } from './useListOptions'
 import { useServerCopy, type CopySettings } from './useServerCopy'
 
 type ModelKey = keyof ReturnType<typeof emptyModels>
@@ -18,8 +19,7 @@ export interface ListSettings extends CopySettings {
   ModelsUrl: string | null
   /** Posted with every fetch. */
   GetDataParam: RequestData
-  /** Where the store `model` keeps how the list was left. */
-  ModelsStoreOption: 'Users' | 'Tools' | 'Reports' | 'UnsentReports' | ''
+  ModelsStoreOption: OptionsKey
   /** Where the store `model` receives the row that is opened. */
   SingleModelStore: ModelKey | ''
   /** The screen of one record. `id` names the field of the row that becomes the route's own `id`. */
@@ -55,9 +55,7 @@ export function useRecordList<Row extends object>(
   const SingleModelStore = ref(settings.SingleModelStore ?? '')
   const SingleModelUrl = ref(settings.SingleModelUrl ?? null)
 
-  /** How the user wants the list. Screens add members; `id` narrows the local rows to keys that begin with it. */
-  const SortingModel = ref<ListOptions>({ order: 'updated_at', dest: true, TabNum: 0 })
-  const Search = ref('')
+  const { SortingModel, Search, keepOption } = useListOptions(ModelsStoreOption, onRestore)
   /** Counts how often the rows were prepared. */
   const TabKey = ref(0)
 
@@ -120,10 +118,7 @@ export function useRecordList<Row extends object>(
   }
 
   function FilterChanged(key: string, value: unknown) {
-    if (key in SortingModel.value) {
-      SortingModel.value[key] = value
-      if (ModelsStoreOption.value) models[ModelsStoreOption.value] = { ...toRaw(SortingModel.value) }
-    }
+    keepOption(key, value)
     if (key !== 'TabNum') return ManageModels(key === 'Search')
   }
 
@@ -136,13 +131,6 @@ export function useRecordList<Row extends object>(
     return router.push({ name, query, ...(id ? { params: { id: String(id) } } : {}) })
   }
 
-  onBeforeMount(() => {
-    const saved = ModelsStoreOption.value && models[ModelsStoreOption.value]
-    if (!saved) return
-    Object.assign(SortingModel.value, saved)
-    Search.value = String(saved.Search ?? '')
-    onRestore()
-  })
   start(ManageModels, getData)
   watch(
     () => notify.LastNotification,
