@@ -99,8 +99,6 @@ export interface FieldDefinition<Name extends string = string> extends TreeSetti
   /** Fields that hold the earliest and the latest allowed value. */
   MinTime?: Name
   MaxTime?: Name
-  view?: 'year' | 'month' | 'day' | 'time'
-  simple?: boolean
   jumpMinute?: number
   roundMinute?: boolean
   showNowBtn?: boolean

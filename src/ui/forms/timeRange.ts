@@ -20,8 +20,7 @@ export interface TimeLimits {
 }
 
 /** How a form states a pair of times that bound each other. */
-export interface StartStopOptions
-  extends TimeLimits, Pick<FieldDefinition, 'display' | 'type' | 'view' | 'simple'> {
+export interface StartStopOptions extends TimeLimits, Pick<FieldDefinition, 'display' | 'type'> {
   /** Where a picker opens while its half is empty: "now" or a stored time. */
   StartInitial?: string
   StopInitial?: string

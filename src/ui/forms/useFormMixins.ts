@@ -22,7 +22,9 @@ interface Settings<Data extends object, Fields, Source extends object> extends F
  *     const form = FormMixins({ FormData: emptyVisit, SWV: visitFields, rules: visitRules, InitData, emit })
  *     defineExpose(form)
  *
- * and in the template `<FormFields :form />`.
+ * and in the template `<FormFields :form />`, where slots take what is more than one input:
+ *
+ *     <template #start_time><StartStop v-bind="form.pair('start_time', 'stop_time', rainTimes)" /></template>
  */
 export function FormMixins<Data extends object, const Fields, Source extends object = object>({
   SWV,
