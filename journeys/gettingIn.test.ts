@@ -59,6 +59,27 @@ test('a careful user types a code after the password', async ({ page, user, offi
   await expect(page).toHaveURL('/home')
 })
 
+test('a code that ran out while the phone slept is sent anew', async ({ page, office }) => {
+  await page.clock.install()
+  await page.goto('/demand-password')
+  await typeInto(page, { 'شماره تلفن یا پست الکترونیکی': '09151000001' })
+  await page.getByRole('button', { name: 'ارسال درخواست' }).click()
+  await expect(page.getByRole('timer')).toContainText('ثانیه')
+  const first = office.lastCode()
+  await page.clock.fastForward('10:00')
+
+  const input = page.getByLabel('کد یکتای فعال سازی')
+  await expect(input).toBeHidden()
+  await page.getByRole('button', { name: 'ارسال مجدد کد یکتا' }).click()
+  await expect(input).toBeFocused()
+  expect(office.lastCode()).not.toBe(first)
+})
+
+test('the code screen without a pending code leads to the sign-in', async ({ page }) => {
+  await page.goto('/active-code')
+  await expect(page).toHaveURL('/login')
+})
+
 test('a forgotten password is recovered, and changed once more from within', async ({ page, office }) => {
   await page.goto('/login')
   await page.getByRole('link', { name: 'بازیابی کنید' }).click()

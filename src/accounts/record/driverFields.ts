@@ -1,5 +1,4 @@
 import { JalaliDate } from '@/core/dates'
-import type { CodeTable } from '@/core/tables/codeTable'
 import {
   maxLength,
   maxValue,
@@ -8,7 +7,6 @@ import {
   not_html_valid,
   numeric,
   persian_letter_valid,
-  requiredIf,
   type Rules,
 } from '@/core/validators'
 import type { FieldsOf } from '@/ui/forms/fieldDefinition'
@@ -32,21 +30,24 @@ export const emptyDriver = {
 }
 export type Driver = typeof emptyDriver & { rule: string }
 
-/** Two dates each: how many years they may lie from today. */
-export const driverPeriods = { car_insurance: 1, driver_license: 10 }
-
-export const driverDates: CodeTable = {
-  car_insurance_start: 'تاریخ شروع بیمه',
-  car_insurance_stop: 'تاریخ خاتمه بیمه',
-  driver_license_start: 'تاریخ صدور گواهینامه رانندگی',
-  driver_license_stop: 'تاریخ پایان اعتبار گواهینامه',
-}
+/** A pair of dates, so many years before and after today. */
+export const datesWithin = (years: number) =>
+  ({
+    type: 'date',
+    format: 'YYYY-MM-DD',
+    display: 'dddd jDD jMMMM jYYYY',
+    minStr: 'years',
+    minNum: years,
+    maxStr: 'years',
+    maxNum: years,
+  }) as const
 
 const saloons = ['سمند', 'پژو پارس', 'پژو 405', 'رانا', 'دنا', 'تندر 90', 'تیبا']
 const colours = ['سفید', 'نقره ای', 'نوک مدادی', 'مشکی', 'بژ', 'قرمز']
 
 export function driverFields(data: Driver) {
-  const shown = { type: 'text', VIf: isDriver(data), required: true } as const
+  const required = isDriver(data)
+  const shown = { type: 'text', VIf: required, required } as const
   return {
     car_type: {
       ...shown,
@@ -71,13 +72,17 @@ export function driverFields(data: Driver) {
     car_insurance_company: { ...shown, label: 'شرکت بیمه گذار ماشین' },
     car_insurance_number: { ...shown, label: 'شماره بیمه ماشین', inputmode: 'numeric' },
     driver_license_number: { ...shown, label: 'شماره گواهی نامه', inputmode: 'numeric' },
+    // Without a condition of their own, the dates keep their values while the form doesn't show them.
+    car_insurance_start: { label: 'تاریخ شروع بیمه', required },
+    car_insurance_stop: { label: 'تاریخ خاتمه بیمه', required },
+    driver_license_start: { label: 'تاریخ صدور گواهینامه رانندگی', required },
+    driver_license_stop: { label: 'تاریخ پایان اعتبار گواهینامه', required },
   } satisfies FieldsOf<Driver>
 }
 
 const persianWord = { persian_letter_valid, minLength: minLength(2), maxLength: maxLength(40) }
 const anyText = { not_html_valid, minLength: minLength(2), maxLength: maxLength(40) }
-/** The dates keep their values while they are hidden, so they are no fields that the form empties. */
-const date = { required: requiredIf(isDriver), minLength: minLength(2), maxLength: maxLength(20) }
+const date = { minLength: minLength(2), maxLength: maxLength(20) }
 
 export const driverRules: Rules<Driver> = {
   car_type: persianWord,

@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest'
+import { partsOf, readPlate } from './plate'
+
+it.each([
+  { stored: '["36","12","ب","345"]', parts: ['36', '12', 'ب', '345'], because: 'it is complete' },
+  { stored: '["3","12","ب","345"]', parts: [], because: 'the region lacks a digit' },
+  { stored: '["36","12"]', parts: [], because: 'letter and number are missing' },
+  { stored: '12 ب 345', parts: [], because: 'it is not JSON' },
+  { stored: '{"region":"36"}', parts: [], because: 'it is no list' },
+])('reads $stored as $parts: $because', ({ stored, parts }) => {
+  expect(partsOf(readPlate(stored))).toEqual(parts)
+})
