@@ -17,6 +17,7 @@ const printer = {
   onTestCaseResult(test) {
     const { figure } = test.meta()
     if (!figure) return console.error(`${test.fullName} failed:`, ...(test.result().errors ?? []))
+
     const { reached, floor, limit, unit } = figure
     const ratio = reached / floor
     console.log(
@@ -27,12 +28,19 @@ const printer = {
       ratio > limit ? `  OVER the limit of ${limit}` : `  (limit ${limit})`,
     )
   },
+  onTestRunEnd(files, errors) {
+    for (const error of [...files.flatMap(file => file.errors()), ...errors]) console.error(error)
+  },
 }
 
 // One after the other: two measurements at once would disturb each other.
-const vitest = await startVitest('test', process.argv.slice(2), {
-  watch: false,
-  fileParallelism: false,
-  reporters: [printer],
-})
-await vitest.close()
+for (const project of ['logic', 'browser']) {
+  const vitest = await startVitest('test', process.argv.slice(2), {
+    project,
+    watch: false,
+    fileParallelism: false,
+    passWithNoTests: true,
+    reporters: [printer],
+  })
+  await vitest.close()
+}

@@ -2,7 +2,7 @@ import axios from 'axios'
 import { createPinia, setActivePinia } from 'pinia'
 import { watch } from 'vue'
 import { figure } from '@/benchmark'
-import BareDatabase from '@/core/database/bareDatabase?worker'
+import { bareTime } from '@/core/database/bareTime'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useRequestStore } from '@/core/session/requestStore'
 import { useSourceStore } from './sourceStore'
@@ -52,16 +52,8 @@ async function firstCatalogue() {
   return performance.now() - answeredAt
 }
 
-const bareDatabase = new BareDatabase()
-const bareAnswer = () =>
-  new Promise<number>(resolve => (bareDatabase.onmessage = ({ data }: MessageEvent<number>) => resolve(data)))
-await bareAnswer()
-
 figure('First catalogue of 10,000 sources stored', {
   reached: firstCatalogue,
-  floor: () => {
-    bareDatabase.postMessage(sources)
-    return bareAnswer()
-  },
+  floor: () => bareTime(sources),
   limit: 1.5,
 })

@@ -1,4 +1,5 @@
 import { elapsed, figure, longestBlock } from '@/benchmark'
+import { bareTime } from './bareTime'
 import { createDatabaseClient } from './databaseClient'
 import { databaseDoor, startDatabaseWorker } from './databaseStore'
 
@@ -31,17 +32,6 @@ const page = databaseDoor(createDatabaseClient(startDatabaseWorker()), {
 await page.setSecretKey(
   await crypto.subtle.importKey('raw', new Uint8Array(32), 'AES-GCM', false, ['encrypt', 'decrypt']),
 )
-
-const bareDatabase = new Worker(new URL('./bareDatabase.ts', import.meta.url), { type: 'module' })
-const bareAnswer = () =>
-  new Promise<number>(resolve => (bareDatabase.onmessage = ({ data }: MessageEvent<number>) => resolve(data)))
-await bareAnswer()
-
-/** The milliseconds that the bare work takes: saving the given rows, or reading what was saved. */
-function bareTime(saved?: typeof rows) {
-  bareDatabase.postMessage(saved)
-  return bareAnswer()
-}
 
 const save = () => page.saveBulk('Sources', rows)
 const read = () => page.getRecords('Sources')

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { createDatabaseClient } from './databaseClient'
 import { databaseDoor, startDatabaseWorker } from './databaseStore'
+import { openDatabase } from './localDatabase'
 import { databaseName, encryptedTables, schema } from './schema'
 
 // Two secrets that the server issued to the device "phone-1", with different passwords inside.
@@ -104,6 +105,16 @@ describe('what the device keeps', () => {
     expect(await (kept?.Files as File[])[0]?.text()).toBe('jpeg')
     expect(navigator.storage.persist).toHaveBeenCalledOnce()
   })
+})
+
+it('writes unsent work to the disk itself, and the rest when the device has time', async () => {
+  const database = await openDatabase()
+  const durability = (table: string) =>
+    database.transaction('rw', table, ({ idbtrans }) => idbtrans.durability)
+
+  expect(await durability('SyncTable')).toBe('strict')
+  expect(await durability('Sources')).toBe('default')
+  database.close()
 })
 
 describe('the start', () => {
@@ -297,20 +308,28 @@ describe('trouble', () => {
     expect(await loadPage().createDatabase()).toEqual({ version: 4, tables: ['Sources', 'Weather'] })
   })
 
-  it('does not follow when another tab deletes the database', async () => {
-    const [here, there] = [await openPage(), await openPage()]
-    await here.putRecord('Tools', 'ph_1', { type_id: 'ph_1' })
+  it('does not follow when the database is deleted or upgraded, here or in another tab', async () => {
+    const here = loadPage({ mounted: true })
+    await here.createDatabase()
+    const tool = { type_id: 'ph_1', name: 'متر' }
+    await here.putRecord('Tools', 'ph_1', tool)
 
-    await there.deleteDatabase()
-
+    await (await openPage()).deleteDatabase()
     expect(await here.getRecords('Tools')).toEqual([])
-    expect(await here.putRecord('Tools', 'ph_1', { type_id: 'ph_1' })).toBe('Tools')
+
+    here.deleteDatabase()
+    await here.putRecord('Tools', 'ph_1', tool)
+    await leaveDatabase(4, { Weather: [] })
+    expect(await here.getRecords('Tools')).toEqual([tool])
   })
 
-  it('in the worker itself rejects the open calls', async () => {
+  it('in the worker itself rejects the calls', async () => {
     const script = URL.createObjectURL(new Blob(['onmessage = () => { throw new Error("out of memory") }']))
-    const call = createDatabaseClient(new Worker(script))
+    const failing = createDatabaseClient(new Worker(script))
+    await expect(failing('CREATE_DB', {})).rejects.toThrow('out of memory')
 
-    await expect(call('CREATE_DB', {})).rejects.toThrow('out of memory')
+    const missing = createDatabaseClient(new Worker('/no-such-script.js', { type: 'module' }))
+    await expect(missing('CREATE_DB', {})).rejects.toThrow('did not load')
+    await expect(missing('CREATE_DB', {})).rejects.toThrow('did not load')
   })
 })

@@ -75,12 +75,12 @@ async function saveBulk(
   const { table, rows } = await tableNamed(name)
   const total = data.length
 
-  const encrypt = (start: number) => rows.storeAll(data.slice(start, start + batch) as Row[])
+  const encrypted = (start: number) => rows.storeAll(data.slice(start, start + batch) as Row[])
 
-  let next = encrypt(0)
+  let next = encrypted(0)
   for (let start = 0; start < total; start += batch) {
     const stored = await next
-    next = encrypt(start + batch)
+    next = encrypted(start + batch) // while this batch is written
     await table.bulkPut(stored)
     const processed = Math.min(start + batch, total)
     reportProgress({ processed, total, table: name, percentage: Math.round((processed / total) * 100) })

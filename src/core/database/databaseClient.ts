@@ -18,6 +18,8 @@ let requests = 0
 /** Sends requests to a database worker. Each settles with the answer that carries its own id. */
 export function createDatabaseClient(worker: Worker) {
   const open = new Map<string, OpenCall>()
+  /** Set when there is no worker, so that nobody waits for its answer. */
+  let absent: Error | undefined
 
   worker.onmessage = ({ data }: MessageEvent<DatabaseMessage>) => {
     const call = open.get(data.requestId)
@@ -26,8 +28,10 @@ export function createDatabaseClient(worker: Worker) {
     if (data.type === 'ERROR') call?.reject(new Error(data.error))
     else call?.resolve(data as never)
   }
-  worker.onerror = ({ message = 'its script did not load' }) => {
-    open.forEach(({ reject }) => reject(new Error(`The database worker failed: ${message}`)))
+  worker.onerror = ({ message }) => {
+    const error = new Error(`The database worker failed: ${message ?? 'its script did not load.'}`)
+    if (!message) absent = error
+    open.forEach(({ reject }) => reject(error))
     open.clear()
   }
 
@@ -37,6 +41,7 @@ export function createDatabaseClient(worker: Worker) {
     onProgress: OpenCall['onProgress'] = () => {},
   ) =>
     new Promise<AnswerOf<Call>>((resolve, reject) => {
+      if (absent) throw absent
       const requestId = `${Date.now()}-${++requests}`
       open.set(requestId, { onProgress, resolve, reject })
       try {

@@ -54,8 +54,8 @@ export async function openDatabase(): Promise<Dexie> {
 }
 
 /**
- * Empties the database, except for the unsent work that is to be kept. That is one transaction too: whenever
- * the page is closed, the work is either still there or still there.
+ * Empties the database, except for the unsent work that is to be kept. That work never moves, and all is one
+ * transaction: whenever the page is closed, it is still there.
  */
 export function emptyDatabase(database: Dexie, keep: KeptQueue) {
   const isKept = (row: QueuedRow) => keep.queue === 'all' || !isOwnWork(row, keep.userId)
