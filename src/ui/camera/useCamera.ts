@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
+import { attempt } from '@/core/attempt'
 import { readDataUrl } from '@/core/files'
 import { redraw } from './redraw'
 import { stampLayout, type StampLayout } from './stampPlace'
@@ -53,7 +54,7 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   const isTaking = ref(false)
   async function takePicture() {
     isTaking.value = true
-    await takeAndPrepare()
+    await attempt('photo', takeAndPrepare)
     isTaking.value = false
   }
 
