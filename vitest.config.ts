@@ -43,6 +43,7 @@ export default defineConfig({
             'maska/vue',
             'modern-screenshot',
             'jsbarcode',
+            'barcode-detector/ponyfill',
             'vitest-browser-vue',
           ],
         },
