@@ -1,0 +1,93 @@
+import type { HostForm } from '@/ui/injectionKeys'
+
+/** The form of a tab, as a form of the kit exposes itself. */
+export interface TabForm {
+  readonly isTabValid: boolean
+  readonly FormData: object
+  beforeSubmit: () => boolean
+}
+
+export interface ReportTab {
+  /** On the tab strip. */
+  title: string
+  /** In the review before sending, where it isn't the title. */
+  name?: string
+  /** The field under which the tab's data is posted while the tab is complete. */
+  key: string
+  /** Stands as long as its component does. */
+  form: { readonly value: TabForm | null | undefined }
+  /** Quality samples are worth nothing without this tab. */
+  isNeededBySamples?: boolean
+  /** A report with this tab needs an attached file. */
+  needsFile?: boolean
+}
+
+/** What else a screen asks for. */
+export interface ReportCheck {
+  flag: string
+  isFailing: (samples: number) => boolean
+  /** In the review before sending. */
+  error?: string
+  /** Leads the user to what is missing. */
+  show: () => unknown
+}
+
+export interface Report {
+  /** Where the report is posted, such as "/evaporations/store". */
+  url: string
+  tabs: readonly ReportTab[]
+  checks?: readonly ReportCheck[]
+}
+
+const isComplete = ({ form }: ReportTab) => form.value?.isTabValid === true
+
+/** The least number of files that go with a report as it stands. */
+export const filesNeeded = ({ tabs }: Report) => (tabs.some(tab => tab.needsFile && isComplete(tab)) ? 1 : 0)
+
+/** All that a report asks for, in the order in which it is told. */
+function checksOf({ tabs, checks = [] }: Report, openTab: (index: number) => void): ReportCheck[] {
+  const forSamples = tabs.flatMap((tab, index) =>
+    tab.isNeededBySamples
+      ? {
+          flag: 'sample_count',
+          isFailing: (samples: number) => samples > 0 && !isComplete(tab),
+          error: `فرم ${tab.name ?? tab.title} کامل نیست`,
+          show() {
+            openTab(index)
+            tab.form.value?.beforeSubmit()
+          },
+        }
+      : [],
+  )
+  const noTab: ReportCheck = {
+    flag: 'form',
+    isFailing: () => !tabs.some(isComplete),
+    error: 'هیچ کدام از فرمهای اطلاعاتی کامل نیست',
+    show() {}, // the frame does
+  }
+  return [noTab, ...forSamples, ...checks]
+}
+
+/** What the frame wants to know of a report, read from its tabs whenever it asks. */
+export function reportAnswers(report: Report, openTab: (index: number) => void): HostForm {
+  const { url, tabs } = report
+  const checks = checksOf(report, openTab)
+
+  return {
+    FormError: samples => {
+      const failing = checks.filter(({ isFailing }) => isFailing(samples))
+      return [...new Set(failing.flatMap(({ error }) => error ?? []))]
+    },
+    FormInfo: () => tabs.filter(isComplete).map(({ name, title }) => name ?? title),
+    Validation: samples =>
+      Object.fromEntries(checks.map(({ flag, isFailing }) => [flag, isFailing(samples)])),
+    ValidationShow: flag => checks.find(check => check.flag === flag)?.show(),
+    FormsData: () => ({
+      url,
+      ...Object.fromEntries(
+        tabs.map(tab => [tab.key, isComplete(tab) ? JSON.stringify(tab.form.value?.FormData) : null]),
+      ),
+    }),
+    FormTasks: () => [],
+  }
+}

@@ -1,0 +1,44 @@
+import { computed, provide, ref } from 'vue'
+import * as keys from '@/ui/injectionKeys'
+import type { HostForm } from '@/ui/injectionKeys'
+import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
+
+/**
+ * Makes a screen the host of a report: its tabs and its path are all that the frame around them needs.
+ *
+ *     const { titles, TabNum, FileCount } = useReport({
+ *       url: '/rains/store',
+ *       tabs: [
+ *         { title: 'بازدید', name: 'چک لیست بازدید', key: 'Visit', form: useTemplateRef('visit') },
+ *       ],
+ *     })
+ *
+ * and in the template:
+ *
+ *     <ReportForm HeaderString="…" :SourceTypes="[13]" :FileCount>
+ *       <TabCard :Tabs="titles" :TabNum @TabClick="TabNum = $event">
+ *         <template #0><RainVisit ref="visit" /></template>
+ *       </TabCard>
+ *     </ReportForm>
+ *
+ * A screen with answers of its own gives them in `own`, made from the usual ones.
+ */
+export function useReport(report: Report, own: (usual: HostForm) => Partial<HostForm> = () => ({})) {
+  /** Index of the open tab. */
+  const TabNum = ref(0)
+  const usual = reportAnswers(report, index => (TabNum.value = index))
+  const answers = { ...usual, ...own(usual) }
+
+  provide(keys.FormError, answers.FormError)
+  provide(keys.FormInfo, answers.FormInfo)
+  provide(keys.Validation, answers.Validation)
+  provide(keys.ValidationShow, answers.ValidationShow)
+  provide(keys.FormsData, answers.FormsData)
+  provide(keys.FormTasks, answers.FormTasks)
+
+  return {
+    titles: report.tabs.map(({ title }) => title),
+    TabNum,
+    FileCount: computed(() => filesNeeded(report)),
+  }
+}
