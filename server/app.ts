@@ -10,6 +10,7 @@ import { registration } from './registration'
 import { signIn } from './signIn'
 import { storage } from './storage'
 import { switches } from './switches'
+import { tasks } from './tasks'
 
 interface Options {
   /** Whether /test/… may spoil answers and reset the data. */
@@ -31,7 +32,8 @@ export function createApp(data: Data, { forTests = false, tell = () => {} }: Opt
   })
 
   const api = new Hono<ServerEnv>().use(faults)
-  for (const subject of [signIn, registration, activation, passwords, catalogue]) api.route('/', subject)
+  for (const subject of [signIn, registration, activation, passwords, catalogue, tasks])
+    api.route('/', subject)
   api.all('*', () => refuse(404))
 
   app.route('/api', api)

@@ -5,12 +5,14 @@ import { createColleagues } from './colleagues'
 import type { Fault } from './faults'
 import type { Session } from './sessions'
 import { createSources } from './sourceCatalogue'
+import { createTasks } from './tasks'
 
 /** Everything that the server knows. It lives in memory and is the same at every start. */
 export function createData() {
   const sources = createSources()
   return {
     sources,
+    tasks: createTasks(sources),
     accounts: createAccounts(sources),
     colleagues: createColleagues(),
     sessions: [] as Session[],
