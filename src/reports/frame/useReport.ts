@@ -1,4 +1,4 @@
-import { computed, provide, ref } from 'vue'
+import { computed, inject, provide, ref, type InjectionKey } from 'vue'
 import * as keys from '@/ui/injectionKeys'
 import type { HostForm } from '@/ui/injectionKeys'
 import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
@@ -40,5 +40,22 @@ export function useReport(report: Report, own: (usual: HostForm) => Partial<Host
     titles: report.tabs.map(({ title }) => title),
     TabNum,
     FileCount: computed(() => filesNeeded(report)),
+  }
+}
+
+/** For the frame: what the screen around it answers. */
+export function useHostForm(): HostForm {
+  const answer = <Key extends keyof HostForm>(name: Key, key: InjectionKey<HostForm[Key]>) => {
+    const given = inject(key)
+    if (!given) throw new Error(`The screen gives its frame no "${name}". Call useReport() in its setup.`)
+    return given
+  }
+  return {
+    FormError: answer('FormError', keys.FormError),
+    FormInfo: answer('FormInfo', keys.FormInfo),
+    Validation: answer('Validation', keys.Validation),
+    ValidationShow: answer('ValidationShow', keys.ValidationShow),
+    FormsData: answer('FormsData', keys.FormsData),
+    FormTasks: answer('FormTasks', keys.FormTasks),
   }
 }
