@@ -1,7 +1,11 @@
-import type { QueuedRow } from '@/core/database/schema'
+import type { PrimaryKey, QueuedRow } from '@/core/database/schema'
 import { GregorianDate, type TimeValue } from '@/core/dates'
 import { dataUrlToBlob } from '@/core/files'
+import { pickKeys } from '@/core/records'
 import type { RequestData } from '@/core/session/formData'
+import { isOwnWork } from '@/core/session/ownWork'
+import { CensusReportTitles } from '@/core/tables/census'
+import { lookUp } from '@/core/tables/codeTable'
 
 /** What every record has that can wait in the queue. The screens that make them add their own fields. */
 export interface Sendable {
@@ -11,15 +15,17 @@ export interface Sendable {
   url: string
 }
 
-/** Who posts a record: the app by itself, or a user who pressed "send". Nobody else touches it meanwhile. */
+/** Who posts a record: the app by itself, or a user from the record's own screen. */
 export type Sender = 'Sending' | 'manual'
+
 export const markOf = (sender: Sender) => ({ Error: sender })
+export const isMarked = ({ errors }: QueuedRow, sender: Sender) => errors?.Error === sender
 
 /**
- * How a post ended. "failed" is any answer but a yes or the list of what to correct; "silence" is none, or that
- * the server is being updated; after "busy" nothing was sent.
+ * How a post ended. "refused" comes with what to correct; "failed" is any other answer but a yes, and "silence"
+ * none at all, or that the server is being updated; after "busy" nothing was sent.
  */
-export type PostEnd = 'sent' | 'refused' | 'busy' | 'failed' | 'silence'
+export type PostEnd = 'sent' | 'refused' | 'failed' | 'silence' | 'busy'
 
 /**
  * What became of a record that a user sent from its form. "kept" is safe on the device and goes later; "lost" is
@@ -27,22 +33,69 @@ export type PostEnd = 'sent' | 'refused' | 'busy' | 'failed' | 'silence'
  */
 export type SendEnd = 'sent' | 'refused' | 'busy' | 'kept' | 'lost'
 
+/** The mark of a stored record whose post has ended without success. `earlier` is the one that it had before. */
+export function markAfter(
+  end: PostEnd,
+  sender: Sender,
+  earlier: QueuedRow['errors'],
+  corrections: QueuedRow['errors'],
+) {
+  if (end !== 'refused') return earlier ?? null
+  return sender === 'manual' ? markOf('manual') : corrections
+}
+
 const longestWait = 48
 
-/** Nobody is to send a record whose day is long over. Records without a time of their own never expire. */
+/** Whether the day of a record is too long over to send it. Records without a time of their own never expire. */
 export function isExpired({ rpt_at }: QueuedRow, now: TimeValue = new Date()) {
   return GregorianDate.difference(rpt_at as TimeValue, now, 'hours') > longestWait
 }
 
-/** The queue can be changed from outside the app: it must not lead a post anywhere else. */
+/** Other programs can write to the queue as well: it must not lead a post anywhere else. */
 export const isSendPath = (url: unknown): url is string =>
   typeof url === 'string' && /^\/(\w+\/store|reports\/create)$/.test(url)
 
-/** What is posted of a stored record: all that its form has posted, and no mark of the queue. */
+export const isCensus = ({ url }: QueuedRow) => Boolean(lookUp(CensusReportTitles, url))
+
+/** Whether the app sends a record by itself. A census record only leaves from its own screen. */
+export function isWaiting(row: QueuedRow, userId: PrimaryKey | null | undefined, now?: TimeValue) {
+  const isFree = !row.errors && isSendPath(row.url) && !isCensus(row)
+  return isFree && isOwnWork(row, userId) && !isExpired(row, now)
+}
+
+/** Whether the list of unsent reports shows a record: a curator's days and the visits of wells have no `rpt_at`. */
+export const isListed = ({ db_key, rpt_at }: QueuedRow) => Boolean(db_key && rpt_at)
+
+/** What is posted of a stored record: all that its form has posted, and nothing that the queue has noted. */
 export function postedFields({ errors, queued_by, ...fields }: QueuedRow): RequestData {
   const { img } = fields
-  const isText = typeof img === 'string' && img.startsWith('data:')
-  return isText
-    ? { ...fields, img: new File([dataUrlToBlob(img)], 'img.jpg', { type: 'image/jpeg' }) }
-    : fields
+  if (typeof img !== 'string' || !img.startsWith('data:')) return fields
+  const photo = dataUrlToBlob(img)
+  return { ...fields, img: new File([photo], 'img.jpg', { type: photo.type }) }
+}
+
+/** These tell which record it is, not what it reports. */
+const identity = ['db_key', 'url', 'source_id', 'source', 'queued_by', 'errors']
+
+/** The readings of one time of the day share a letter, as `m_rs` and `m_rpt`, and belong together. */
+const groupOf = (field: string) => /^[a-z]_/.exec(field)?.[0] ?? field
+
+const textOf = (value: unknown) =>
+  JSON.stringify(value, (_, part) =>
+    part instanceof File ? [part.name, part.size, part.lastModified] : part,
+  )
+const isEmpty = (value: unknown) => ['null', '""', '[]', undefined].includes(textOf(value))
+
+/**
+ * What a stored record holds beyond what was sent of it, as a record of its own; null when that was all. A
+ * curator's day grows with every reading, also while its earlier ones are on their way.
+ */
+export function unsentRest(stored: QueuedRow, sent: QueuedRow): QueuedRow | null {
+  const fields = Object.keys(stored).filter(field => !identity.includes(field))
+  const isNews = (field: string) => !isEmpty(stored[field]) && textOf(stored[field]) !== textOf(sent[field])
+  const news = new Set(fields.filter(isNews).map(groupOf))
+  if (!news.size) return null
+
+  const kept = fields.filter(field => news.has(groupOf(field)))
+  return { ...pickKeys(stored, [...identity, ...kept]), db_key: stored.db_key, errors: null }
 }

@@ -5,71 +5,162 @@ import { attempt } from '@/core/attempt'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import type { QueuedRow } from '@/core/database/schema'
 import { useNetworkStore } from '@/core/device/networkStore'
+import type { RequestData } from '@/core/session/formData'
+import { isOwnWork } from '@/core/session/ownWork'
 import { RequestBusy, useRequestStore, type RequestOutcome } from '@/core/session/requestStore'
 import { useUserStore } from '@/core/session/userStore'
-import { isSendPath, markOf, postedFields, type PostEnd, type Sendable, type SendEnd } from './queue'
+import {
+  isListed,
+  isMarked,
+  isSendPath,
+  isWaiting,
+  markAfter,
+  markOf,
+  postedFields,
+  unsentRest,
+  type PostEnd,
+  type Sendable,
+  type SendEnd,
+  type Sender,
+} from './queue'
+import { holding, inTurn } from './recordLock'
 
-/** The records on this device that the server doesn't have yet, and the way on which they reach it. */
+/** The records on this device that the server doesn't have yet, and their way to it. */
 export const useQueueStore = defineStore('queue', () => {
   const database = useDatabaseStore()
   const request = useRequestStore()
   const user = useUserStore()
 
-  /** Grows with every change of the queue, for whoever shows it. */
-  const Changes = ref(0)
+  /** Grows with every change of the queue, for the screens that show it. */
+  const changes = ref(0)
 
-  async function write(row: QueuedRow) {
+  /** The signed-in user's records. Their files are only read when somebody uses them. */
+  async function ownRows() {
+    const rows = await database.getRecords('SyncTable')
+    return rows.filter(row => isOwnWork(row, request.User?.id))
+  }
+  const listedRows = async () => (await ownRows()).filter(isListed)
+
+  async function ownRow(db_key: string) {
+    const row = await database.getRecord('SyncTable', db_key)
+    return row?.db_key && isOwnWork(row, request.User?.id) ? (row as QueuedRow) : undefined
+  }
+
+  /** Keys of the records that the app sends by itself, the oldest first. */
+  async function waitingKeys() {
+    const waiting = (await ownRows()).filter(row => isWaiting(row, request.User?.id))
+    const age = ({ rpt_at }: QueuedRow) => String(rpt_at ?? '')
+    return waiting.sort((a, b) => (age(a) < age(b) ? -1 : 1)).map(({ db_key }) => db_key)
+  }
+
+  /** Writes a record, or lays it over the one that waits under its key. Tells whether it is safe now. */
+  async function keep(row: QueuedRow) {
     await attempt('local database', () => database.createDatabase())
-    const isWritten = Boolean(await database.putRecord('SyncTable', row.db_key, row))
-    Changes.value++
-    return isWritten
+    const table = await inTurn(() => database.addRecord('SyncTable', row.db_key, row))
+    changes.value++
+    return Boolean(table)
   }
 
-  async function remove(db_key: string) {
-    await database.deleteRecord('SyncTable', db_key)
-    Changes.value++
+  async function mark(db_key: string, errors: QueuedRow['errors']) {
+    const isThere = await database.updateRecord('SyncTable', db_key, { errors })
+    changes.value++
+    return Boolean(isThere)
   }
 
-  async function post(row: QueuedRow): Promise<{ end: PostEnd; errors?: Record<string, string> }> {
-    if (!isSendPath(row.url)) return { end: 'failed' }
+  /** Removes what the server has, which is less than the stored record if that has grown since. */
+  async function takeOff(sent: QueuedRow) {
+    await inTurn(async () => {
+      const stored = await database.getRecord('SyncTable', sent.db_key)
+      const rest = stored?.db_key && unsentRest(stored as QueuedRow, sent)
+      if (rest) await database.putRecord('SyncTable', sent.db_key, rest)
+      else await database.deleteRecord('SyncTable', sent.db_key)
+    })
+    changes.value++
+  }
+
+  async function post(url: unknown, fields: RequestData) {
     const answer: { outcome?: RequestOutcome; response?: AxiosResponse } = {}
-    const busy = await request.apiRequest(
-      row.url,
+    const end = (end: PostEnd) => ({ end, corrections: answer.response?.data?.errors })
+    if (!isSendPath(url)) return end('failed')
+
+    const result = await request.apiRequest(
+      url,
       'post',
-      postedFields(row),
+      fields,
       false,
       () => {},
       ({ response }) => (answer.response = response),
       outcome => (answer.outcome = outcome),
     )
-    if (busy === RequestBusy) return { end: 'busy' }
-    if (answer.outcome === 'success') return { end: 'sent' }
-    if (answer.outcome === 'validation') return { end: 'refused', errors: answer.response?.data.errors }
-    return { end: answer.response && !useNetworkStore().Maintenance ? 'failed' : 'silence' }
+    if (result === RequestBusy) return end('busy')
+    if (answer.outcome === 'success') return end('sent')
+    if (answer.outcome === 'validation') return end('refused')
+    return end(answer.response && !useNetworkStore().Maintenance ? 'failed' : 'silence')
   }
 
   /** Sends what a form has made. The record lies on the device before it leaves, whatever happens on the way. */
-  async function sendNew(record: Sendable): Promise<SendEnd> {
-    // The answer may end the session, but not whose work this is.
-    const row = { ...record, queued_by: request.User?.id ?? user.LastUserId }
-    await attempt('keeping a record before its post', () => write({ ...row, errors: markOf('Sending') }))
+  function sendNew(record: Sendable): Promise<SendEnd> {
+    return holding(record.db_key, async () => {
+      if (request.RequestLoading) return 'busy'
+      // The answer may end the session, but not whose work this is.
+      const row: QueuedRow = { ...record, queued_by: request.User?.id ?? user.LastUserId }
+      await attempt('keeping a record', () => keep({ ...row, errors: markOf('Sending') }))
 
-    const { end } = await post(row)
-    if (end === 'failed' || end === 'silence') return (await putBack(row)) ? 'kept' : 'lost'
-    await attempt('taking a record off the queue', () => remove(row.db_key))
-    return end
+      const { end } = await post(row.url, postedFields(row))
+      if (end === 'failed' || end === 'silence') return (await putBack(row)) ? 'kept' : 'lost'
+      await attempt('removing a record', () => takeOff(row))
+      return end
+    })
   }
 
-  /** Lets a record wait for the next chance. Tells whether it is safe. */
   async function putBack(row: QueuedRow) {
     try {
-      const isThere = await database.updateRecord('SyncTable', row.db_key, { errors: null })
-      return Boolean(isThere) || (await write({ ...row, errors: null }))
+      return (await mark(row.db_key, null)) || (await keep({ ...row, errors: null }))
     } catch (error) {
       console.error('[queue] The record could not be kept:', error)
       return false
     }
   }
 
-  return { Changes, sendNew }
+  /** Sends a stored record as it was, so that the server can tell a repeat. "gone": there is nothing to send. */
+  function sendStored(db_key: string, sender: Sender) {
+    return holding(db_key, async () => {
+      const row = await ownRow(db_key)
+      if (!row || (sender === 'Sending' && !isWaiting(row, request.User?.id))) return 'gone'
+      if (request.RequestLoading) return 'busy' // a mark writes all files of the record anew
+
+      await attempt('marking a record', () => mark(db_key, markOf(sender)))
+      const { end, corrections } = await post(row.url, postedFields(row))
+      await attempt('noting the end of a post', () =>
+        end === 'sent' ? takeOff(row) : mark(db_key, markAfter(end, sender, row.errors, corrections)),
+      )
+      return end
+    })
+  }
+
+  /** Deletes a record for good, unless it is on its way. */
+  function discard(db_key: string) {
+    return holding(db_key, async () => {
+      await database.deleteRecord('SyncTable', db_key)
+      changes.value++
+    })
+  }
+
+  /** Lets records wait again whose send was cut off, with the page or the device. */
+  async function freeCutOff() {
+    const rows = await database.getRecords('SyncTable')
+    for (const row of rows.filter(row => isMarked(row, 'Sending')))
+      await holding(row.db_key, () => mark(row.db_key, null))
+  }
+
+  return {
+    changes,
+    listedRows,
+    ownRow,
+    waitingKeys,
+    sendNew,
+    sendStored,
+    discard,
+    freeCutOff,
+  }
 })

@@ -15,6 +15,18 @@ export const CensusTypeTitles: CodeTable = {
   Pump: 'شناسایی و آمار ایستگاه پمپاژ',
 }
 
+/** What a census record is called that waits on the device, by the path that it is posted to. */
+export const CensusReportTitles: CodeTable = {
+  '/wells/store': 'آماربرداری چاه',
+  '/aqueducts/store': 'آماربرداری قنات',
+  '/barrages/store': 'آماربرداری آببندان',
+  '/creeks/store': 'آمار سردهنه و نهر',
+  '/dams/store': 'آماربرداری سد',
+  '/founts/store': 'آماربرداری چشمه',
+  '/motors/store': 'آمار موتورپمپ سیار',
+  '/pumps/store': 'آمار ایستگاه پمپاژ',
+}
+
 /** Titles of the form sections, on the screen and in print. */
 export const FormSectionTitles: CodeTable = {
   Post: 'موقعیت مکانی منبع',
