@@ -20,6 +20,8 @@ export const useAppStore = defineStore(
     const Mounted = ref(false)
     const MapView = ref(false)
     const ActiveCamera = ref(false)
+    /** How many forms stand that ask before they are left. */
+    const OpenForms = ref(0)
     const FullScreenMode = ref(false)
     const CameraPermission = ref<PermissionState | 'error'>('error')
     const InstallTemporary = ref<string | null>(null)
@@ -72,6 +74,7 @@ export const useAppStore = defineStore(
       Mounted,
       MapView,
       ActiveCamera,
+      OpenForms,
       FullScreenMode,
       CameraPermission,
       InstallTemporary,

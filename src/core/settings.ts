@@ -27,8 +27,16 @@ export const settings = {
   supportPhones: (env.VITE_SUPPORT_PHONES ?? '05137000000').split(','),
   /** The company's postal address. */
   supportAddress: env.VITE_SUPPORT_ADDRESS ?? 'مشهد، شرکت آب منطقه‌ای خراسان رضوی',
+  /** Of the street map's pictures, by zoom, column and row. */
+  tileAddress: env.VITE_TILE_ADDRESS ?? '/tiles/{z}/{x}/{y}.svg',
+  /** Whose map it is, where its licence asks for that. */
+  tileAttribution: env.VITE_TILE_ATTRIBUTION ?? '',
   /** Map tiles come from addresses that hold one of these texts; users can have them kept. */
   tileHosts: (env.VITE_TILE_HOSTS ?? '/tiles/').split(',').filter(Boolean),
+  /** The routing service answers below this address; empty for the app's own server. */
+  routingBase: env.VITE_ROUTING_BASE ?? '',
+  /** Goes to the routing service and to nobody else. */
+  routingKey: env.VITE_ROUTING_KEY ?? 'standin.00000000000000000000000000000000',
   /** The host name under which the phone shell serves the app's own files. */
   shellHost: env.VITE_SHELL_HOST ?? 'localhost',
 }

@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { RequestBusy } from '@/core/session/requestStore'
+import { sleep } from '@/core/sleep'
 
 const interval = 500
 
@@ -24,6 +25,11 @@ export function poll(fetch: () => unknown) {
     stopped = true
     clearTimeout(timer)
   }
+}
+
+/** Sends at once what a user or the start waits for, and again every 500 ms while the road is taken. */
+export async function untilFree(send: () => unknown) {
+  while ((await send()) === RequestBusy) await sleep(interval)
 }
 
 /** Polling that ends with the screen. `setFetch` starts it, anew if it was under way. */

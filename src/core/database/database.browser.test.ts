@@ -154,6 +154,20 @@ describe('the start', () => {
     expect(await (await openPage(secondSecret)).getRecord('Users', 1)).toEqual({ id: 1, first_name: 'سارا' })
   })
 
+  it('lets rows wait that come while a new key is tried on the old ones', async () => {
+    const page = await openPage()
+    const row = (table: keyof typeof schema, name: string) => ({ ...keysOf(table), name })
+    await Promise.all(encryptedTables.map(table => page.addRecord(table, 'k', row(table, 'old'))))
+
+    page.session.DeviceSecret = secondSecret
+    page.createDatabase()
+    await vi.waitFor(() => expect(page.sent().filter(type => type === 'SET_SECRET_KEY')).toHaveLength(2))
+    await Promise.all(encryptedTables.map(table => page.putRecord(table, 'k', row(table, 'new'))))
+
+    const kept = await Promise.all(encryptedTables.map(table => page.getRecords(table)))
+    expect(kept).toEqual(encryptedTables.map(table => [row(table, 'new')]))
+  })
+
   it('works before the database was asked for, but keeps no secret without a key', async () => {
     const page = loadPage({ secret: null, mounted: true })
 
@@ -185,13 +199,17 @@ describe('unsent work survives', () => {
     expect(await page.getRecords('SyncTable')).toEqual(queue)
   })
 
-  it('another key, which empties only the copies that it cannot read', async () => {
-    const page = await openPage()
+  it.each([
+    { when: 'while the page stands', reload: false },
+    { when: 'at the next start', reload: true },
+  ])('another key, which empties only the copies that it cannot read, $when', async ({ reload }) => {
+    let page = await openPage()
     await page.saveBulk('SyncTable', queue)
     await Promise.all(
       encryptedTables.map(table => page.addRecord(table, 'k', { ...keysOf(table), name: 'x' })),
     )
 
+    if (reload) page = loadPage()
     page.session.DeviceSecret = secondSecret
     await page.createDatabase()
 
@@ -302,10 +320,13 @@ describe('trouble', () => {
     expect(await saved).toBe('Tools')
   })
 
-  it('leaves the database of a newer build as it is', async () => {
+  it('leaves the database of a newer build as it is, unless it is empty', async () => {
     await leaveDatabase(4, { Sources: [{ id: 1 }], Weather: [] })
-
     expect(await loadPage().createDatabase()).toEqual({ version: 4, tables: ['Sources', 'Weather'] })
+
+    await loadPage({ mounted: true }).deleteDatabase()
+    await leaveDatabase(4, {})
+    expect(await loadPage().createDatabase()).toMatchObject({ version: 3, tables: { length: 11 } })
   })
 
   it('does not follow when the database is deleted or upgraded, here or in another tab', async () => {

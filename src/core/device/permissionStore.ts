@@ -1,5 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, type Ref } from 'vue'
+import { attempt } from '@/core/attempt'
+import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { useDeviceStore } from './deviceStore'
 import type { PermissionName, PermissionStates } from './plugins'
 
@@ -13,14 +15,15 @@ const pluginNames: Record<PermissionKind, PermissionName[]> = {
 }
 
 /** By state of a position permission; "error" stands for off, unknown or failed. */
-const positionMessages: Record<string, string> = {
+const positionMessages: CodeTable = {
   prompt: 'اجازه دسترسی به مکان دستگاه صادر نشده است',
   'prompt-with-rationale': 'اجازه دسترسی به مکان دستگاه قبلا رد شده است',
   denied: 'دسترسی نرم افزار به مکان دستگاه رد شده است',
   error: 'موقعیت مکانی دستگاه روشن نیست',
   granted: 'نرمافزار به مکان دستگاه دسترسی دارد',
 }
-const positionMessage = (state: string) => positionMessages[state] ?? 'نرمافزار به مکان دستگاه دسترسی ندارد'
+const positionMessage = (state: string) =>
+  lookUp(positionMessages, state) ?? 'نرمافزار به مکان دستگاه دسترسی ندارد'
 
 const requestPatience = 5000
 
@@ -58,8 +61,10 @@ export const usePermissionStore = defineStore('permission', () => {
 
   /** Only asks: the states are read with `CheckPermissions`. */
   async function RequestPermissions(permissions: PermissionName[]) {
-    const { Permission } = await import('./plugins')
-    await Permission.requestPermission({ permissions }).catch(() => {})
+    await attempt('permissions', async () => {
+      const { Permission } = await import('./plugins')
+      await Permission.requestPermission({ permissions })
+    })
   }
 
   async function CheckGeoPermission(kind: PermissionKind) {

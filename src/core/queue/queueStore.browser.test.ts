@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { useAppStore } from '@/core/appStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import type { QueuedRow } from '@/core/database/schema'
@@ -45,27 +45,32 @@ beforeEach(async () => {
 afterEach(() => database.deleteDatabase())
 
 const corrections = { depth: 'ورودی صحیح نیست' }
-const lineIsCut = () => undefined
 const refusal = () => ({ status: 422, body: { errors: corrections } })
 
 describe('a new report', () => {
   it.each([
     { answer: () => ({}), end: 'sent', left: 'gone' },
     { answer: refusal, end: 'refused', left: 'gone' },
-    { answer: lineIsCut, end: 'kept', left: null },
     { answer: () => ({ status: 500 }), end: 'kept', left: null },
     { answer: () => ({ status: 401 }), end: 'kept', left: null },
   ])('is $end after $answer', async ({ answer: given, end, left }) => {
     let meanwhile: unknown
     answer = async () => {
       meanwhile = await mark()
-      return given() ?? Promise.reject(new Error('cut'))
+      return given()
     }
 
     expect(await queue.sendNew(report)).toBe(end)
 
     expect(meanwhile).toEqual({ Error: 'Sending' })
     expect(await mark()).toBe(left)
+  })
+
+  it('is kept when no answer comes', async () => {
+    answer = () => undefined
+
+    expect(await queue.sendNew(report)).toBe('kept')
+    expect(await mark()).toBe(null)
   })
 
   it('stays the work of its user when the answer ends the session', async () => {
@@ -81,5 +86,85 @@ describe('a new report', () => {
 
     expect(await queue.sendNew(report)).toBe('busy')
     expect(await mark()).toBe('gone')
+  })
+
+  it('is lost, and called so, only when neither the server nor the device takes it', async () => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+    const isFull = () => Promise.reject(new Error('The disk is full.'))
+    Object.assign(database, { addRecord: isFull, updateRecord: isFull })
+    expect(await queue.sendNew(report)).toBe('sent')
+
+    answer = () => ({ status: 500 })
+    expect(await queue.sendNew(report)).toBe('lost')
+    log.mockRestore()
+  })
+})
+
+describe('a stored record', () => {
+  beforeEach(() => database.putRecord('SyncTable', report.db_key, { ...report, queued_by: 7, errors: null }))
+
+  it('is posted again exactly as it was', async () => {
+    answer = () => ({ status: 500 })
+    await queue.sendNew(report)
+    await queue.sendStored(report.db_key, 'Sending')
+
+    const [first, second] = sent.map(({ config }) => [...(config.data as FormData)])
+    expect(second).toEqual(first)
+    expect(first?.map(([name]) => name)).not.toContain('queued_by')
+  })
+
+  it.each<{ sender: Sender; answer: typeof answer; meanwhile: string; left: unknown }>([
+    { sender: 'Sending', answer: () => ({}), meanwhile: 'Sending', left: 'gone' },
+    { sender: 'Sending', answer: refusal, meanwhile: 'Sending', left: corrections },
+    { sender: 'manual', answer: refusal, meanwhile: 'manual', left: { Error: 'manual' } },
+    { sender: 'manual', answer: () => ({ status: 500 }), meanwhile: 'manual', left: null },
+  ])('is marked "$meanwhile" while it is on its way, and then $left', async ({ sender, left, ...given }) => {
+    let meanwhile: unknown
+    answer = async () => {
+      meanwhile = await mark()
+      return (await given.answer()) ?? {}
+    }
+    await queue.sendStored(report.db_key, sender)
+
+    expect(meanwhile).toEqual({ Error: given.meanwhile })
+    expect(await mark()).toEqual(left)
+  })
+
+  it('keeps what has come into it on the way', async () => {
+    answer = async () => {
+      await database.addRecord('SyncTable', report.db_key, { e_rs: '3', errors: null })
+      return {}
+    }
+    await queue.sendStored(report.db_key, 'Sending')
+
+    const { db_key, url } = report
+    expect(await stored()).toEqual({ db_key, url, queued_by: 7, errors: null, e_rs: '3' })
+  })
+
+  it('is neither sent nor deleted while another tab has it', async () => {
+    await holding(report.db_key, async () => {
+      expect(await queue.sendStored(report.db_key, 'manual')).toBe('busy')
+      expect(await queue.discard(report.db_key)).toBe('busy')
+    })
+    expect(sent).toEqual([])
+    expect(await mark()).toBe(null)
+  })
+
+  it('waits again after a send that was cut off, but not one that is on its way', async () => {
+    const marked = (db_key: string, Error: string) => ({ ...report, db_key, errors: { Error } })
+    await database.saveBulk('SyncTable', [
+      marked('a', 'Sending'),
+      marked('b', 'Sending'),
+      marked('c', 'manual'),
+    ])
+    await holding('b', () => queue.freeCutOff())
+
+    const rows = await database.getRecords('SyncTable')
+    expect(rows.map(({ db_key, errors }) => [db_key, errors?.Error])).toEqual([
+      [report.db_key, undefined],
+      ['a', undefined],
+      ['b', 'Sending'],
+      ['c', 'manual'],
+    ])
   })
 })

@@ -24,7 +24,7 @@ export interface Session {
 }
 
 /** What the session proves about the user; each fact rests on the one before. */
-export function sessionFacts({ Token, User, Accesses }: Session) {
+function sessionFacts({ Token, User, Accesses }: Session) {
   const signedIn = Boolean(Token && User)
   const complete = signedIn && UserCompleteKey.every(field => User?.[field])
   const verified =

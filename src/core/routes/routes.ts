@@ -144,7 +144,12 @@ export const routes: RouteRecordRaw[] = [
   ...group(confirmed, [
     ['/surface', 'app_surface', menu, [...surfaceReports, ...floods]],
     ['/surface/hydrometry', 'app_surface_hydrometry_create', notBuilt, ['Surface_Hydrometry_C']],
-    ['/surface/evaporation', 'app_surface_evaporation_create', notBuilt, ['Surface_Evaporation_C']],
+    [
+      '/surface/evaporation',
+      'app_surface_evaporation_create',
+      () => import('@/surface/evaporation/EvaporationForm.vue'),
+      ['Surface_Evaporation_C'],
+    ],
     ['/surface/rain', 'app_surface_rain_create', notBuilt, ['Surface_Rain_C']],
     ['/surface/storage', 'app_surface_storage_create', notBuilt, ['Surface_Storage_C']],
     ['/surface/snow', 'app_surface_snow_create', notBuilt, ['Surface_Snow_C']],

@@ -20,8 +20,8 @@ it('names the fields as the server reads them', () => {
   expect([...form]).toEqual([
     ['depth', '0'],
     ['note', ''],
-    ['remember', '1'],
-    ['mock', '0'],
+    ['remember', 'true'],
+    ['mock', 'false'],
     ['types[]', '11'],
     ['types[]', '13'],
     ['source[id]', '5'],

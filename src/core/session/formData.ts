@@ -20,7 +20,7 @@ export function toFormData(data: RequestData) {
       value.forEach((item, index) => add(isPlain(item) ? `${name}[]` : `${name}[${index}]`, item))
     else if (typeof value === 'object')
       Object.entries(value).forEach(([member, item]) => add(`${name}[${member}]`, item))
-    else form.append(name, typeof value === 'boolean' ? String(Number(value)) : String(value))
+    else form.append(name, String(value))
   }
 
   Object.entries(data).forEach(([name, value]) => add(name, value))

@@ -2,7 +2,7 @@ import { beforeEach, afterEach, describe, expect, it, vi } from 'vitest'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { realtime } from '@/core/realtime'
 import { router } from '@/core/routes/router'
-import { toasts } from '@/core/toast'
+import { Toast, toasts } from '@/core/toast'
 import type { RequestData } from './formData'
 import { RequestBusy, useRequestStore, type RequestOutcome } from './requestStore'
 import { loadPage, useFakeServer, type FakeAnswer } from './useFakeServer'
@@ -58,6 +58,7 @@ describe('an answer tells the user, the caller and the session what it means', (
       route: 'app_home',
     },
     { because: 'an empty answer is an answer', answer: { status: 204 }, outcome: 'success' },
+    { because: 'a text in JSON is an answer too', answer: { body: '"stored"' }, outcome: 'success' },
     {
       because: 'a toast without a text is none, and unknown screens are not opened',
       answer: { body: { toast: ['success'], goto: 'app_nowhere' } },
@@ -169,6 +170,7 @@ it('sends one request at a time, and nothing of a refused one', async () => {
   expect([request.RequestLoading, request.RequestUrl]).toEqual([true, '/first'])
   expect(await request.apiRequest('/second', 'post', {}, true, refused, refused, refused)).toBe(RequestBusy)
   expect(await first).toBeUndefined()
+  expect([request.RequestLoading, request.RequestUrl]).toEqual([false, null])
 
   expect(sent.map(({ path }) => path)).toEqual(['/first'])
   expect(refused).not.toHaveBeenCalled()
@@ -188,21 +190,46 @@ it('proves the session with each request, and forgets a user without a token', a
   expect(request.User).toBeNull()
 })
 
-it('keeps a success a success, whatever its callbacks do', async () => {
-  useFakeServer(() => ({ body: { goto: 'app_home' } }))
+describe('whatever breaks on the way', () => {
   const fail = () => {
     throw new Error('a fault in a screen')
   }
-  const outcomes: string[] = []
-  const request = useRequestStore()
+  const breaks = {
+    'the callbacks': { onAnswer: fail, onEnd: fail },
+    'a callback that takes its time': { onAnswer: async () => fail() },
+    'the message': { prepare: () => vi.spyOn(Toast, 'vesk').mockImplementationOnce(fail) },
+    'the way to the next screen': { prepare: () => push.mockRejectedValueOnce(new Error('no line')) },
+  }
+  interface Break {
+    onAnswer?: () => unknown
+    onEnd?: () => void
+    prepare?: () => void
+  }
 
-  await request.apiRequest('/first', 'post', {}, true, fail, undefined, outcome => outcomes.push(outcome))
-  await request.apiRequest('/second', 'post', {}, true, async () => fail(), undefined, fail)
+  it.each(Object.entries<Break>(breaks))('%s: the outcome stays, and the road is free', async (_, broken) => {
+    for (const [status, outcome] of [
+      [200, 'success'],
+      [500, 'error'],
+    ] as const) {
+      useFakeServer(() => ({ status, body: { toast: ['info', 'پیام'], goto: 'app_home' } }))
+      const request = useRequestStore()
+      const outcomes: string[] = []
+      logged.mockClear()
+      push.mockClear()
+      broken.prepare?.()
 
-  expect(outcomes).toEqual(['success'])
-  expect(request.RequestLoading).toBe(false)
-  expect(logged).toHaveBeenCalledTimes(3)
-  expect(routes()).toEqual(['app_home', 'app_home'])
+      await request.apiRequest('/x', 'post', {}, true, broken.onAnswer, broken.onAnswer, ended => {
+        outcomes.push(ended)
+        broken.onEnd?.()
+      })
+      await Promise.resolve()
+
+      expect(outcomes).toEqual([outcome])
+      expect(request.RequestLoading).toBe(false)
+      expect(routes()).toEqual(['app_home'])
+      expect(logged).toHaveBeenCalled()
+    }
+  })
 })
 
 it('loses neither outcome nor screen when the end of one request starts the next', async () => {
@@ -242,8 +269,12 @@ describe('a silent server', () => {
   }
 
   it('is given up after 15 seconds, with files too when their upload stalls', async () => {
-    for (const data of [{ depth: 3 }, { Files: [photo] }]) {
-      const ended = await waitFor(data)
+    const posts: Parameters<typeof waitFor>[] = [
+      [{ depth: 3 }, progress => setTimeout(progress, 10_000)],
+      [{ Files: [photo] }],
+    ]
+    for (const post of posts) {
+      const ended = await waitFor(...post)
       await seconds(14.9)
       expect(ended).not.toHaveBeenCalled()
       await seconds(0.2)

@@ -51,6 +51,18 @@ function show(kind: string, message: string) {
   attempt('toast', () => Toast.vesk(kind, message))
 }
 
+/** Stands for what only a web page can have sent: our server answers in JSON or not at all. */
+const notOurs = Symbol('no answer of our server')
+
+function readAnswer(body: unknown): unknown {
+  if (typeof body !== 'string' || !body.trim()) return body
+  try {
+    return JSON.parse(body)
+  } catch {
+    return notOurs
+  }
+}
+
 function answerOf(response?: AxiosResponse): Answer {
   return response?.data && typeof response.data === 'object' ? response.data : {}
 }
@@ -82,6 +94,7 @@ export const useRequestStore = defineStore(
     const client = axios.create({
       baseURL: settings.apiBase,
       headers: { Accept: 'application/json' },
+      transformResponse: readAnswer,
     })
     let socketId: string | undefined
 
@@ -141,8 +154,8 @@ export const useRequestStore = defineStore(
             ...(socketId && { 'X-Socket-Id': socketId }),
           },
         })
-        // A hotel's or a phone network's own sign-in page answers 200 too, but never in JSON.
-        if (typeof response.data === 'string' && response.data.trim())
+        // The sign-in page of a hotel or a phone network answers 200 too.
+        if (response.data === notOurs)
           throw new AxiosError('The answer is not from our server.', undefined, undefined, response.request)
         useNetworkStore().Maintenance = false
         return response

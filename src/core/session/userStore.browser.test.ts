@@ -116,6 +116,15 @@ describe('a sign-in', () => {
     expect(useUserStore()).toMatchObject({ Accesses: ['Amar_Well_C'], Rules: ['10_b'] })
   })
 
+  it('begins without the rights that an unreadable session left behind', async () => {
+    await signIn(maryam)
+    localStorage.setItem('SecretInfo', 'damaged')
+    loadPage()
+    await signIn({ ...maryam, access: ['Surface_Snow_C'] })
+
+    expect(useUserStore().Accesses).toEqual(['Surface_Snow_C'])
+  })
+
   it('keeps a one-time code in memory only, until the new password is set', async () => {
     answers['/password_reset_code'] = { ActiveType: 'ForgetPassword', code: '123456', expired_at: 120 }
     await useUserStore().accountRequest('/password_reset_code')
@@ -142,6 +151,7 @@ describe('a fresh record of the user', () => {
 
   it('leaves the device alone when the company is the same in other words', async () => {
     answers['/user'] = { Model: { ...maryam, company: '010' } }
+    await reload()
     await useUserStore().initUser()
     await useDatabaseStore().createDatabase()
 
@@ -162,13 +172,20 @@ describe('a fresh record of the user', () => {
 
   it('replaces rights and grants by those that it names', async () => {
     answers['/login'] = {}
-    answers['/update'] = { Sources: [{ type: 'Rain' }, { type: 'Snow' }], Tools: [{ id: 1, type: 'ph' }] }
+    const Tools = [
+      { id: 1, type: 'ph' },
+      { id: 2, type: 'ec' },
+    ]
+    answers['/update'] = { Sources: [{ type: 'Rain' }, { type: 'Snow' }], Tools }
     await useUserStore().accountRequest('/update')
     await soon(async () => expect(await keysOf('AppSetting')).toEqual(['Rain', 'Snow', 'Tools']))
 
-    answers['/user'] = { Model: { ...maryam, access: ['Surface_Snow_C'] }, Sources: [{ type: 'Snow' }] }
+    const Model = { ...maryam, access: ['Surface_Snow_C'] }
+    answers['/user'] = { Model, Sources: [{ type: 'Snow' }], Tools: Tools.slice(1) }
     await useUserStore().initUser()
-    await soon(async () => expect(await keysOf('AppSetting')).toEqual(['Snow', 'Tools']))
+    const tools = () => useDatabaseStore().getRecord('AppSetting', 'Tools')
+    await soon(async () => expect(await tools()).toEqual({ 0: Tools[1], key: 'Tools' }))
+    expect(await keysOf('AppSetting')).toEqual(['Snow', 'Tools'])
     expect(useUserStore().Accesses).toEqual(['Surface_Snow_C'])
   })
 
@@ -194,6 +211,7 @@ describe('a sign-out', () => {
   it.each([
     { because: 'the server agrees', answer: {} },
     { because: 'the server has ended the session already', answer: { status: 401 } },
+    { because: 'the session is out of date', answer: { status: 419 } },
   ])('leaves only the unsent work of others, and starts anew, when $because', async ({ answer }) => {
     answers['/logout'] = answer
     vi.spyOn(useNotifyStore(), 'unregisterNotifications').mockRejectedValue(new Error('no push service'))
@@ -205,6 +223,12 @@ describe('a sign-out', () => {
     expect(useUserStore()).toMatchObject({ Accesses: [], Rules: [] })
     expect(await keysOf(copies)).toEqual([])
     expect(await keysOf('SyncTable')).toEqual(['theirs'])
+  })
+
+  it('knows what the user has not sent even while the app still starts', async () => {
+    loadPage()
+
+    expect(await useUserStore().countUnsent()).toBe(1)
   })
 
   it('starts anew even when the push service never answers', async () => {

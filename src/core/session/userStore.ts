@@ -6,7 +6,9 @@ import { unknownDevice, useDeviceStore } from '@/core/device/deviceStore'
 import { emptyModels, useModelStore } from '@/core/modelStore'
 import { useNotifyStore } from '@/core/notifyStore'
 import { codeText } from '@/core/numbers'
-import { sleep } from '@/core/page'
+import { sleep } from '@/core/sleep'
+import { untilFree } from '@/core/usePolling'
+import { useTableSync } from '@/core/useTableSync'
 import {
   confirmedSuccessors,
   pendingCode,
@@ -18,13 +20,12 @@ import {
 } from './accountAnswer'
 import type { RequestData } from './formData'
 import { isOwnWork } from './ownWork'
-import { RequestBusy, useRequestStore } from './requestStore'
+import { useRequestStore } from './requestStore'
 import { startPage } from './startPage'
-import { useReferenceUsers } from './useReferenceUsers'
 import { userType, type UserRecord } from './userRecord'
 
-const busyPause = 500
 const cleanUpPatience = 10_000
+const neededOfColleague = ['first_name', 'last_name', 'post', 'rule']
 
 /** Turns the server's account answers into the session and the working lists of its user. */
 export const useUserStore = defineStore(
@@ -48,7 +49,14 @@ export const useUserStore = defineStore(
     const MyConfirm = computed(() => userType(request.User))
     /** Whose copies of the server's records this device holds. Stays when the session ends. */
     const LastUserId = ref<UserRecord['id'] | null>(null)
-    const references = useReferenceUsers()
+    /** The colleagues whom screens offer as receivers and operators. */
+    const {
+      updatedAt: RefUpdatedAt,
+      loading: ReferenceLoading,
+      start: get_references,
+    } = useTableSync('ReferenceUsers', '/reference-users', user =>
+      neededOfColleague.every(field => user[field]),
+    )
 
     function emptyLists() {
       for (const list of [Accesses, Rules, Successor, Stations, Passengers, Drivers]) list.value = []
@@ -93,7 +101,7 @@ export const useUserStore = defineStore(
 
     /** Refreshes the record of the signed-in user, as soon as the road to the server is free. */
     async function initUser() {
-      while (request.Token && (await accountRequest('/user')) === RequestBusy) await sleep(busyPause)
+      await untilFree(() => request.Token && accountRequest('/user'))
     }
 
     async function apply(path: string, answer: AccountAnswer) {
@@ -101,8 +109,9 @@ export const useUserStore = defineStore(
       const isOtherUser = Model && String(Model.id) !== String(LastUserId.value)
       const isOtherCompany =
         Model && request.User && codeText(Model.company, 3) !== codeText(request.User.company, 3)
-      // Begins at once: the answer's next screen must not read the copies of the user before.
+      // Both at once: the answer's next screen must not meet what is left of the user before.
       const emptied = (isOtherUser || isOtherCompany) && handOver(Model.id)
+      if (isOtherUser || answer.Token) emptyLists()
 
       applyToSession(path, answer)
       await emptied
@@ -114,8 +123,6 @@ export const useUserStore = defineStore(
     /** Empties all that this device keeps of the last user or company, but for unsent work. */
     async function handOver(userId: UserRecord['id']) {
       LastUserId.value = null // until it's done, so that a start after a crash does it again
-      emptyLists()
-      references.RefUpdatedAt.value = null
       Object.assign(useModelStore(), emptyModels())
 
       const empty = () => database.deleteDatabase({ queue: 'all' })
@@ -124,7 +131,7 @@ export const useUserStore = defineStore(
     }
 
     function applyToSession(path: string, answer: AccountAnswer) {
-      if (path === '/user') Accesses.value = Rules.value = []
+      if (path === '/user') [Accesses.value, Rules.value] = [[], []]
       if (answer.Token) request.Token = answer.Token
       if (answer.Device) request.DeviceSecret = answer.Device
       Activation.value = pendingCode(Activation.value, answer)
@@ -168,8 +175,9 @@ export const useUserStore = defineStore(
       await Promise.all(ended.map(key => database.deleteRecord('AppSetting', key)))
     }
 
-    /** How many records this user has not sent yet. */
+    /** How many records this user has not sent yet. Waits for the database, which answers "none" before. */
     async function countUnsent() {
+      await database.createDatabase()
       const rows = await database.getRecords('SyncTable')
       return rows.filter(row => isOwnWork(row, request.User?.id)).length
     }
@@ -198,7 +206,9 @@ export const useUserStore = defineStore(
       UserTemporary,
       MyConfirm,
       LastUserId,
-      ...references,
+      RefUpdatedAt,
+      ReferenceLoading,
+      get_references,
       accountRequest,
       initUser,
       countUnsent,

@@ -68,11 +68,13 @@ export function useModal(sending: Readonly<Ref<boolean>> = readonly(ref(false)))
     await router.push(answerRoute ?? route ?? BackUrl.value)
   }
 
+  app.OpenForms++
   addStep('Back0')
   window.addEventListener('popstate', stepBack)
   window.addEventListener('beforeunload', warn)
   onScopeDispose(() => {
     isClosed = true
+    app.OpenForms--
     release()
   })
 

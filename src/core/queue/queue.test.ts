@@ -1,0 +1,91 @@
+import { describe, expect, it } from 'vitest'
+import type { QueuedRow } from '@/core/database/schema'
+import {
+  isSendPath,
+  isWaiting,
+  markAfter,
+  postedFields,
+  unsentRest,
+  type PostEnd,
+  type Sender,
+} from './queue'
+
+const corrections = { depth: 'ورودی صحیح نیست' }
+const systemic = { Error: 'systemic' }
+
+it.each<[PostEnd, Sender, earlier: QueuedRow['errors'], mark: QueuedRow['errors']]>([
+  ['refused', 'Sending', undefined, corrections],
+  ['failed', 'Sending', undefined, null],
+  ['silence', 'Sending', null, null],
+  ['busy', 'Sending', null, null],
+  ['refused', 'manual', null, { Error: 'manual' }],
+  ['failed', 'manual', systemic, systemic],
+  ['silence', 'manual', null, null],
+  ['busy', 'manual', corrections, corrections],
+])(
+  'after "%s" a record that was sent as "%s" and was marked %o is marked %o',
+  (end, sender, earlier, mark) => {
+    expect(markAfter(end, sender, earlier, corrections)).toEqual(mark)
+  },
+)
+
+const now = '2025-08-03 12:00:00'
+const report: QueuedRow = { db_key: '11_a', url: '/evaporations/store', rpt_at: '2025-08-01 12:00:00' }
+
+it.each([
+  { change: {}, waits: true, because: 'it is 48 hours old' },
+  { change: { rpt_at: '2025-08-01 11:00:01' }, waits: true, because: 'the 49th hour is not over' },
+  { change: { rpt_at: '2025-08-01 11:00:00' }, waits: false, because: 'it has expired' },
+  { change: { rpt_at: undefined }, waits: true, because: "a curator's day never expires" },
+  { change: { errors: null, queued_by: '7' }, waits: true, because: 'it is the work of this user' },
+  { change: { queued_by: 8 }, waits: false, because: 'it is the work of somebody else' },
+  { change: { errors: { Error: 'Sending' } }, waits: false, because: 'it is on its way' },
+  { change: { errors: { Error: 'manual' } }, waits: false, because: 'its user has taken it over' },
+  { change: { errors: corrections }, waits: false, because: 'the server has refused it' },
+  { change: { url: '/wells/store' }, waits: false, because: 'a census record has a screen of its own' },
+  { change: { url: '/users' }, waits: false, because: 'it leads elsewhere' },
+])('a record waits: $waits, when $because', ({ change, waits }) => {
+  expect(isWaiting({ ...report, ...change }, 7, now)).toBe(waits)
+})
+
+it('is only posted where reports are stored', () => {
+  const urls = [
+    '/rain_curators/store',
+    '/reports/create',
+    '/a/b/store',
+    '//host/store',
+    '/../store',
+    'x/store',
+    '/users/create',
+    null,
+  ]
+  expect(urls.filter(isSendPath)).toEqual(['/rain_curators/store', '/reports/create'])
+})
+
+it('posts a record as its form did, with the photo as a file', async () => {
+  const img = `data:image/jpeg;base64,${btoa('photo')}`
+  const { img: photo, ...fields } = postedFields({ ...report, img, errors: null, queued_by: 7 })
+
+  expect(fields).toEqual(report)
+  expect(photo).toBeInstanceOf(File)
+  expect(await (photo as File).text()).toBe('photo')
+})
+
+describe('what a stored record holds beyond what was sent', () => {
+  const notes = new File(['notes'], 'notes.pdf', { lastModified: 5 })
+  const day = { db_key: '57_2025-08-03', url: '/rain_curators/store', source: { id: 57 }, queued_by: 7 }
+  const morning = { m_rs: '3', m_acc: '12', m_rpt: '2025-08-03 06:30:00' }
+  const evening = { e_rs: '0', e_acc: '12', e_rpt: '2025-08-03 18:30:00' }
+  const corrected = { ...morning, m_rs: '4' }
+  const sent = { ...day, ...morning, Theft: null, Files: [notes], errors: null }
+
+  it.each([
+    { stored: { ...sent, errors: { Error: 'Sending' } }, rest: null, because: 'nothing came in' },
+    { stored: { ...sent, ...evening }, rest: evening, because: 'the evening came in' },
+    { stored: { ...sent, ...corrected }, rest: corrected, because: 'a reading was corrected' },
+    { stored: { ...sent, Files: [] }, rest: null, because: 'the files were sent' },
+    { stored: { ...sent, Theft: '{"a":1}' }, rest: { Theft: '{"a":1}' }, because: 'a theft was reported' },
+  ])('is $rest when $because', ({ stored, rest }) => {
+    expect(unsentRest(stored, sent)).toEqual(rest && { ...day, ...rest, errors: null })
+  })
+})

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest'
+import type { PostEnd } from './queue'
+import { sendWaiting } from './sender'
+
+it.each<{ ends: (PostEnd | 'gone')[]; sends: string; because: string }>([
+  { ends: ['sent', 'sent', 'sent'], sends: 'abc', because: 'all arrive' },
+  { ends: ['failed', 'refused', 'sent'], sends: 'abc', because: 'a bad record holds up no other' },
+  { ends: ['busy', 'busy', 'sent', 'gone', 'sent'], sends: 'aaabc', because: 'somebody uses the line first' },
+  { ends: ['sent', 'silence'], sends: 'ab', because: 'the server is out of reach' },
+])('sends $sends when $because', async ({ ends, sends }) => {
+  const log: string[] = []
+  await sendWaiting({
+    waitingKeys: async () => ['a', 'b', 'c'],
+    send: async db_key => {
+      log.push(db_key)
+      return ends[log.filter(entry => entry !== ' ').length - 1] ?? 'sent'
+    },
+    mayGoOn: async () => true,
+    pause: async () => log.push(' '),
+  })
+
+  expect(log.join('').trim()).toBe([...sends].join(' '))
+})
+
+it('stands back as soon as somebody else needs the way', async () => {
+  const sent: string[] = []
+  await sendWaiting({
+    waitingKeys: async () => ['a', 'b', 'c'],
+    send: async db_key => (sent.push(db_key), 'sent'),
+    mayGoOn: async () => sent.length < 2,
+    pause: async () => {},
+  })
+
+  expect(sent).toEqual(['a', 'b'])
+})

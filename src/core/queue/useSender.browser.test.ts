@@ -1,0 +1,97 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { useAppStore } from '@/core/appStore'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useNetworkStore } from '@/core/device/networkStore'
+import { useRequestStore } from '@/core/session/requestStore'
+import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/session/useFakeServer'
+import { holding } from './recordLock'
+import { useSender } from './useSender'
+
+let sent: SentRequest[]
+let answer: () => FakeAnswer | undefined
+let database: ReturnType<typeof useDatabaseStore>
+let close = () => {}
+
+const day = (db_key: string) => ({ db_key, url: '/rain_curators/store', queued_by: 7 })
+const keysSent = () => sent.map(({ fields }) => fields.db_key)
+
+/** Longer than a send and its pause take. */
+const aWhile = () => new Promise(resolve => setTimeout(resolve, 300))
+
+async function start(options: Parameters<typeof useSender>[0] = {}) {
+  const Page = { setup: () => (useSender({ pause: 10, ...options }), () => null) }
+  close = (await render(Page)).unmount
+  useAppStore().Mounted = true
+}
+
+beforeEach(async () => {
+  localStorage.clear()
+  answer = () => ({})
+  sent = useFakeServer(() => answer())
+  useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
+  database = useDatabaseStore()
+  useAppStore().Mounted = true
+  await database.saveBulk('SyncTable', [day('a'), { ...day('b'), errors: { Error: 'Sending' } }])
+  useAppStore().Mounted = false
+})
+afterEach(async () => {
+  close()
+  useAppStore().Mounted = true
+  await database.deleteDatabase()
+})
+
+it('sends what waits when the app starts, and what a crash has cut off', async () => {
+  await start()
+
+  await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'b']))
+  await vi.waitFor(async () => expect(await database.getRecords('SyncTable')).toEqual([]))
+})
+
+it('waits for the connection, and tries again when it returns', async () => {
+  const network = useNetworkStore()
+  network.connected = false
+  await start()
+  await aWhile()
+  expect(sent).toEqual([])
+
+  answer = () => undefined
+  network.connected = true
+  await vi.waitFor(() => expect(keysSent()).toEqual(['a']))
+  answer = () => ({})
+  network.connected = false
+  await aWhile()
+  network.connected = true
+  await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'a', 'b']))
+})
+
+it('waits for a sign-in', async () => {
+  const request = useRequestStore()
+  request.User = null
+  await start()
+  await aWhile()
+  expect(sent).toEqual([])
+
+  request.User = { id: 7 }
+  await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'b']))
+})
+
+it('stands back while a form is open, and makes up for it', async () => {
+  const app = useAppStore()
+  app.OpenForms = 1
+  await start()
+  await aWhile()
+  expect(sent).toEqual([])
+
+  app.OpenForms = 0
+  await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'b']))
+})
+
+it('leaves the way to another tab, and looks again every few minutes', async () => {
+  await holding('a report of another tab', async () => {
+    await start({ interval: 100 })
+    await aWhile()
+    expect(sent).toEqual([])
+  })
+  await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'b']))
+})

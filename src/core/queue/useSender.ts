@@ -1,0 +1,59 @@
+import { computed, ref, watch } from 'vue'
+import { useAppStore } from '@/core/appStore'
+import { attempt } from '@/core/attempt'
+import { useNetworkStore } from '@/core/device/networkStore'
+import { sleep } from '@/core/page'
+import { useRequestStore } from '@/core/session/requestStore'
+import { useInterval } from '@/core/useInterval'
+import { useQueueStore } from './queueStore'
+import { isAnyHeld } from './recordLock'
+import { sendWaiting } from './sender'
+
+/**
+ * Sends the signed-in user's waiting records by itself: when the app starts, when the connection returns, and every
+ * few minutes. It stands back while a form is open, and makes up for it afterwards.
+ */
+export function useSender({ interval = 180_000, pause = 1000 } = {}) {
+  const app = useAppStore()
+  const request = useRequestStore()
+  const network = useNetworkStore()
+  const queue = useQueueStore()
+
+  const isReady = ref(false)
+  const isDue = ref(false)
+  const isRunning = ref(false)
+  const isConnected = computed(() => isReady.value && Boolean(request.User) && network.connected)
+  const isFree = computed(() => isConnected.value && !app.OpenForms)
+
+  async function run() {
+    isRunning.value = true
+    isDue.value = false
+    await sendWaiting({
+      waitingKeys: queue.waitingKeys,
+      send: db_key => queue.sendStored(db_key, 'Sending'),
+      mayGoOn: async () => isFree.value && !(await isAnyHeld()),
+      pause: () => sleep(pause),
+    })
+  }
+
+  watch(
+    () => app.Mounted,
+    async isMounted => {
+      if (!isMounted) return
+      await attempt('records whose send was cut off', () => queue.freeCutOff())
+      isReady.value = true
+    },
+    { immediate: true },
+  )
+  watch(isConnected, isNow => (isDue.value ||= isNow))
+  useInterval(() => (isDue.value = true), interval)
+  watch(
+    () => isDue.value && isFree.value && !isRunning.value,
+    async mayStart => {
+      if (!mayStart) return
+      await attempt('sending what waits', run)
+      isDue.value ||= !isFree.value // somebody came in between
+      isRunning.value = false
+    },
+  )
+}
