@@ -1,0 +1,80 @@
+import { expect, it, vi } from 'vitest'
+import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
+
+const tab = (isTabValid: boolean, FormData = {}) => ({
+  value: { isTabValid, FormData, beforeSubmit: vi.fn(() => isTabValid) },
+})
+
+const report = (measured: boolean, stolen: boolean): Report => ({
+  url: '/rains/store',
+  tabs: [
+    {
+      title: 'اندازهگیری',
+      key: 'Measurement',
+      form: tab(measured, { rain_level: '12.5' }),
+      isNeededBySamples: true,
+    },
+    {
+      title: 'تخریب/سرقت',
+      name: 'تخریب و سرقت',
+      key: 'Theft',
+      form: tab(stolen, { report: '1' }),
+      needsFile: true,
+    },
+  ],
+})
+const none = 'هیچ کدام از فرمهای اطلاعاتی کامل نیست'
+const measurement = 'فرم اندازهگیری کامل نیست'
+
+it.each([
+  { measured: true, stolen: false, samples: 1, errors: [], flags: [], files: 0 },
+  { measured: false, stolen: true, samples: 0, errors: [], flags: [], files: 1 },
+  {
+    measured: false,
+    stolen: true,
+    samples: 1,
+    errors: [measurement],
+    flags: ['sample_count'],
+    files: 1,
+  },
+  {
+    measured: false,
+    stolen: false,
+    samples: 2,
+    errors: [none, measurement],
+    flags: ['form', 'sample_count'],
+    files: 0,
+  },
+])(
+  'with $samples samples and the tabs complete $measured/$stolen is held up by $flags',
+  ({ measured, stolen, samples, errors, flags, files }) => {
+    const answers = reportAnswers(report(measured, stolen), () => {})
+    expect(answers.FormError(samples)).toEqual(errors)
+    const failing = Object.entries(answers.Validation(samples)).filter(([, isFailing]) => isFailing)
+    expect(failing.map(([flag]) => flag)).toEqual(flags)
+    expect(filesNeeded(report(measured, stolen))).toBe(files)
+    expect(answers.FormInfo()).toEqual([
+      ...(measured ? ['اندازهگیری'] : []),
+      ...(stolen ? ['تخریب و سرقت'] : []),
+    ])
+    expect(answers.FormsData()).toEqual({
+      url: '/rains/store',
+      Measurement: measured ? '{"rain_level":"12.5"}' : null,
+      Theft: stolen ? '{"report":"1"}' : null,
+    })
+  },
+)
+
+it('opens the tab that its samples need, and shows what a screen asks for by itself', () => {
+  const snow = { flag: 'snow_sample', isFailing: () => true, show: vi.fn() }
+  const hosted = { ...report(false, true), checks: [snow] }
+  const openTab = vi.fn()
+  const { Validation, ValidationShow } = reportAnswers(hosted, openTab)
+  expect(Object.keys(Validation(0))).toEqual(['form', 'sample_count', 'snow_sample'])
+
+  ValidationShow('sample_count')
+  expect(openTab).toHaveBeenCalledWith(0)
+  expect(hosted.tabs[0]?.form.value?.beforeSubmit).toHaveBeenCalledOnce()
+  ValidationShow('snow_sample')
+  expect(snow.show).toHaveBeenCalledOnce()
+})
