@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { render } from 'vitest-browser-vue'
+import { effectScope } from 'vue'
 import { useAppStore } from '@/core/appStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useNetworkStore } from '@/core/device/networkStore'
@@ -11,7 +11,7 @@ import { useSender } from './useSender'
 let sent: SentRequest[]
 let answer: () => FakeAnswer | undefined
 let database: ReturnType<typeof useDatabaseStore>
-let close = () => {}
+let page: ReturnType<typeof effectScope>
 
 const day = (db_key: string) => ({ db_key, url: '/rain_curators/store', queued_by: 7 })
 const keysSent = () => sent.map(({ fields }) => fields.db_key)
@@ -19,9 +19,9 @@ const keysSent = () => sent.map(({ fields }) => fields.db_key)
 /** Longer than a send and its pause take. */
 const aWhile = () => new Promise(resolve => setTimeout(resolve, 300))
 
-async function start(options: Parameters<typeof useSender>[0] = {}) {
-  const Page = { setup: () => (useSender({ pause: 10, ...options }), () => null) }
-  close = (await render(Page)).unmount
+function start(interval?: number) {
+  page = effectScope()
+  page.run(() => useSender({ pause: 10, interval }))
   useAppStore().Mounted = true
 }
 
@@ -36,13 +36,13 @@ beforeEach(async () => {
   useAppStore().Mounted = false
 })
 afterEach(async () => {
-  close()
+  page.stop()
   useAppStore().Mounted = true
   await database.deleteDatabase()
 })
 
 it('sends what waits when the app starts, and what a crash has cut off', async () => {
-  await start()
+  start()
 
   await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'b']))
   await vi.waitFor(async () => expect(await database.getRecords('SyncTable')).toEqual([]))
@@ -51,7 +51,7 @@ it('sends what waits when the app starts, and what a crash has cut off', async (
 it('waits for the connection, and tries again when it returns', async () => {
   const network = useNetworkStore()
   network.connected = false
-  await start()
+  start()
   await aWhile()
   expect(sent).toEqual([])
 
@@ -68,7 +68,7 @@ it('waits for the connection, and tries again when it returns', async () => {
 it('waits for a sign-in', async () => {
   const request = useRequestStore()
   request.User = null
-  await start()
+  start()
   await aWhile()
   expect(sent).toEqual([])
 
@@ -79,7 +79,7 @@ it('waits for a sign-in', async () => {
 it('stands back while a form is open, and makes up for it', async () => {
   const app = useAppStore()
   app.OpenForms = 1
-  await start()
+  start()
   await aWhile()
   expect(sent).toEqual([])
 
@@ -89,7 +89,7 @@ it('stands back while a form is open, and makes up for it', async () => {
 
 it('leaves the way to another tab, and looks again every few minutes', async () => {
   await holding('a report of another tab', async () => {
-    await start({ interval: 100 })
+    start(100)
     await aWhile()
     expect(sent).toEqual([])
   })

@@ -1,17 +1,17 @@
-import { computed, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { useAppStore } from '@/core/appStore'
 import { attempt } from '@/core/attempt'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { sleep } from '@/core/page'
 import { useRequestStore } from '@/core/session/requestStore'
-import { useInterval } from '@/core/useInterval'
 import { useQueueStore } from './queueStore'
 import { isAnyHeld } from './recordLock'
 import { sendWaiting } from './sender'
 
 /**
  * Sends the signed-in user's waiting records by itself: when the app starts, when the connection returns, and every
- * few minutes. It stands back while a form is open, and makes up for it afterwards.
+ * few minutes. It stands back while a form is open, and makes up for it afterwards. Outside a scope it goes on for as
+ * long as the page lives.
  */
 export function useSender({ interval = 180_000, pause = 1000 } = {}) {
   const app = useAppStore()
@@ -46,7 +46,8 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
     { immediate: true },
   )
   watch(isConnected, isNow => (isDue.value ||= isNow))
-  useInterval(() => (isDue.value = true), interval)
+  const timer = setInterval(() => (isDue.value = true), interval)
+  onScopeDispose(() => clearInterval(timer), true)
   watch(
     () => isDue.value && isFree.value && !isRunning.value,
     async mayStart => {
