@@ -1,0 +1,44 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { cleanup, render } from 'vitest-browser-vue'
+import { cdp } from 'vitest/browser'
+import { nextTick } from 'vue'
+import { elapsed, figure } from '@/benchmark'
+import '@/ui/styles/index.css'
+import StationPicker from './StationPicker.gallery.vue'
+
+const browser = cdp() as unknown as { send: (command: string, options: object) => Promise<void> }
+
+/** Searches that find much, little and nothing, with and without an open list before them. */
+const typed = ['پ', 'پل', 'پل ', 'پل سفید 999', 'پل سفید 9999', 'پل سفید 99999', '', 'چاه', 'x', '۱۲۳']
+
+async function type(input: HTMLInputElement, text: string) {
+  input.value = text
+  input.dispatchEvent(new Event('input'))
+  await nextTick()
+  document.body.getBoundingClientRect()
+}
+
+/** From a key to the laid-out list: the 95th percentile on a phone, which is four times slower. */
+async function slowestKey() {
+  setActivePinia(createPinia())
+  const { container } = await render(StationPicker)
+  const input = container.querySelector<HTMLInputElement>('[role="combobox"]')
+  while (!container.textContent?.includes('10000')) await new Promise(requestAnimationFrame)
+  if (!input) throw new Error('There is no search field.')
+  input.focus()
+
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const times: number[] = []
+  for (let round = 0; round < 5; round++) {
+    for (const text of typed) times.push(await elapsed(() => type(input, text)))
+  }
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  cleanup()
+  return times.sort((a, b) => a - b)[Math.floor(times.length * 0.95)] ?? NaN
+}
+
+figure('A key in the search among 10,000 sources, four times slowed', {
+  reached: slowestKey,
+  floor: 16,
+  limit: 1,
+})
