@@ -55,3 +55,19 @@ export async function longestBlock(step: () => Promise<unknown>) {
   clearInterval(watch)
   return longest
 }
+
+/** Takes a step on a page that is slowed four times, to stand for a phone. */
+export async function onSlowPhone<Result>(step: () => Promise<Result>) {
+  const { cdp } = await import('vitest/browser') // there is none for the measurements that run in Node
+  const page = cdp() as unknown as { send: (command: string, options: object) => Promise<void> }
+  await page.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  try {
+    return await step()
+  } finally {
+    await page.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  }
+}
+
+/** The time that all but the slowest twentieth of the steps stay under. */
+export const percentile95 = (times: number[]) =>
+  times.sort((a, b) => a - b)[Math.floor(times.length * 0.95)] ?? NaN

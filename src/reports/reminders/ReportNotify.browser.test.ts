@@ -1,0 +1,107 @@
+import { beforeEach, expect, it } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { page } from 'vitest/browser'
+import { defineComponent, h, ref } from 'vue'
+import { useRequestStore } from '@/core/session/requestStore'
+import { useFakeServer, type FakeAnswer } from '@/core/session/useFakeServer'
+import { toasts } from '@/core/toast'
+import '@/ui/styles/index.css'
+import ReportNotify from './ReportNotify.vue'
+import type { SourceTask } from './sourceTasks'
+import { useReminders } from './useReminders'
+
+const seal: SourceTask = {
+  id: 1,
+  type: 'indoor_seal_status',
+  title: 'پلمب داخلی',
+  body: 'شماره پلمب یکسان نیست',
+  report_time: '2025-03-21 08:30:00',
+}
+const key: SourceTask = { id: 2, type: 'task', title: 'یادآوری', body: 'کلید نزد متصدی است' }
+const hidden: SourceTask = { id: 3, title: 'بدون نوع' }
+
+let answers: Record<string, FakeAnswer | undefined>
+let sent: ReturnType<typeof useFakeServer>
+let frame: ReturnType<typeof useReminders>
+const source = ref({ id: 7, type: 13 })
+
+/** As the frame holds it: one component for each source. */
+const Frame = defineComponent(() => {
+  frame = useReminders(() => source.value)
+  const { Tasks, changes } = frame
+  return () =>
+    h(ReportNotify, {
+      key: source.value.id,
+      Source: source.value,
+      Tasks: Tasks.value,
+      onTasksUpdated: changes.TasksUpdated,
+      onTaskUpdated: changes.TaskUpdated,
+      onErrorUpdated: changes.ErrorUpdated,
+    })
+})
+
+const none = page.getByText('یادآوری برای این منبع ثبت نشده است')
+const dialog = page.getByRole('dialog')
+const note = dialog.getByRole('textbox')
+
+async function confirm(title: string, button: string, text: string) {
+  await page.getByText(title, { exact: true }).click()
+  await page.getByRole('button', { name: button }).click()
+  await note.fill(text)
+  await dialog.getByRole('button', { name: button }).click()
+}
+
+beforeEach(() => {
+  toasts.length = 0
+  source.value = { id: 7, type: 13 }
+  answers = { '/sources/7/tasks': { body: { Tasks: [seal, key, hidden] } } }
+  sent = useFakeServer(({ path }) => answers[path])
+})
+
+it('says that there are none only after the server has said so, and asks again while the road is taken', async () => {
+  answers = { '/sources/7/tasks': { body: { Tasks: [] } } }
+  useRequestStore().RequestLoading = true
+  await render(Frame)
+  await new Promise(resolve => setTimeout(resolve, 700))
+  expect(none.query()).toBeNull()
+
+  useRequestStore().RequestLoading = false
+  await expect.element(none).toBeVisible()
+  expect(sent).toHaveLength(1)
+})
+
+it('takes a confirmation to the server, with the note that an issue needs', async () => {
+  answers['/tasks/1/update'] = { body: { Task: { ...seal, visit_at: '2025-04-01 10:00:00' } } }
+  await render(Frame)
+  await expect.element(page.getByText('یادآوری', { exact: true })).toBeVisible()
+  expect(page.getByText('بدون نوع').query()).toBeNull()
+
+  await confirm('پلمب داخلی', 'تایید بررسی پلمب', '')
+  expect(toasts.map(({ text }) => text)).toEqual(['اطلاعات ورودی ناقص است'])
+  await note.fill('پلمب تازه نصب شد')
+  await dialog.getByRole('button', { name: 'تایید بررسی پلمب' }).click()
+
+  await expect.element(dialog).not.toBeInTheDocument()
+  expect(sent.at(-1)).toMatchObject({ path: '/tasks/1/update', fields: { visit_msg: 'پلمب تازه نصب شد' } })
+  expect(page.getByRole('button', { name: 'تایید بررسی پلمب' }).query()).toBeNull()
+  expect(frame.OfflineTasks.value).toEqual([])
+})
+
+it('keeps for the report what the server did not hear, until another source is picked', async () => {
+  await render(Frame)
+  await confirm('پلمب داخلی', 'تایید بررسی پلمب', 'پلمب شد')
+  await expect.element(dialog).not.toBeInTheDocument()
+  await confirm('یادآوری', 'یادآوری مشاهده شد', '')
+
+  await expect
+    .poll(() => frame.OfflineTasks.value)
+    .toEqual([
+      { id: 1, visit_msg: 'پلمب شد' },
+      { id: 2, visit_msg: '' },
+    ])
+  expect(page.getByRole('button', { name: 'یادآوری مشاهده شد' }).query()).toBeNull()
+
+  source.value = { id: 8, type: 13 }
+  await expect.element(page.getByText('پاسخی از سرور دریافت نشد')).toBeVisible()
+  expect(frame.OfflineTasks.value).toEqual([])
+})
