@@ -7,6 +7,7 @@ import { faults } from './faults'
 import { passwords } from './passwords'
 import { refuse } from './refusals'
 import { registration } from './registration'
+import { reports } from './reports'
 import { signIn } from './signIn'
 import { storage } from './storage'
 import { switches } from './switches'
@@ -32,7 +33,7 @@ export function createApp(data: Data, { forTests = false, tell = () => {} }: Opt
   })
 
   const api = new Hono<ServerEnv>().use(faults)
-  for (const subject of [signIn, registration, activation, passwords, catalogue, tasks])
+  for (const subject of [signIn, registration, activation, passwords, catalogue, tasks, reports])
     api.route('/', subject)
   api.all('*', () => refuse(404))
 

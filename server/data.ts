@@ -3,6 +3,7 @@ import { createAccounts } from './accounts'
 import type { OneTimeCode } from './codes'
 import { createColleagues } from './colleagues'
 import type { Fault } from './faults'
+import type { Report } from './reports'
 import type { Session } from './sessions'
 import { createSources } from './sourceCatalogue'
 import { createTasks } from './tasks'
@@ -17,6 +18,7 @@ export function createData() {
     colleagues: createColleagues(),
     sessions: [] as Session[],
     codes: [] as OneTimeCode[],
+    reports: [] as Report[],
     faults: [] as Fault[],
   }
 }

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { resetData, type ServerEnv } from './data'
 import type { Fault } from './faults'
 
-/** For tests and development: POST a fault as JSON, DELETE them all, or begin anew with fresh data. */
+/** For tests and development: POST a fault as JSON, DELETE them all, read the reports, or begin anew with fresh data. */
 export const switches = new Hono<ServerEnv>()
   .post('/faults', async c => {
     c.var.data.faults.push(await c.req.json<Fault>())
@@ -12,6 +12,7 @@ export const switches = new Hono<ServerEnv>()
     c.var.data.faults = []
     return c.json([])
   })
+  .get('/reports', c => c.json(c.var.data.reports))
   .post('/reset', c => {
     resetData(c.var.data)
     return c.json({})

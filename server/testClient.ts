@@ -14,7 +14,7 @@ export function createClient() {
     data,
     app,
     /** Posts a form; a `Token` in the answer goes with every later post. */
-    async post(path: string, form: Record<string, string> = {}) {
+    async post(path: string, form: Record<string, string | File> = {}) {
       const body = new FormData()
       for (const [name, value] of Object.entries(form)) body.append(name, value)
       const response = await app.request(`/api${path}`, {
