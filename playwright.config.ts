@@ -12,7 +12,10 @@ export default defineConfig({
     ...devices['Pixel 7'],
     locale: 'fa-IR',
     timezoneId: 'Asia/Tehran',
-    launchOptions: { executablePath: findChromium() },
+    launchOptions: {
+      executablePath: findChromium(),
+      args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+    },
     // It would fetch the whole app and load each page anew. Journeys without a connection allow it.
     serviceWorkers: 'block',
     trace: 'retain-on-failure',

@@ -1,0 +1,30 @@
+import type { Page } from '@playwright/test'
+
+/** A day without rain or ice: the shortest measurement that is complete. */
+const readings = {
+  'کنتور باد (کیلومتر)': 'ندارد',
+  'ارتفاع باران (میلیمتر)': 'بدون بارندگی',
+  'دمای کمینه (درجه سانتیگراد)': '4.5',
+  'دمای بیشینه (درجه سانتیگراد)': '19',
+  'دمای تر (درجه سانتیگراد)': '9',
+  'دمای خشک (درجه سانتیگراد)': '14.5',
+}
+
+/** Fills in a report of an evaporation station and photographs its board. */
+export async function fillInReport(page: Page) {
+  await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).click()
+  await page.getByRole('listbox').getByRole('option').first().click()
+
+  await page.getByText('یخبندان', { exact: true }).click()
+  for (const [label, value] of Object.entries(readings)) await page.getByLabel(label).fill(value)
+
+  await page.getByRole('button', { name: 'ساعت' }).click()
+  await page.getByRole('button', { name: 'گرفتن عکس', exact: true }).click()
+  await page.getByRole('button', { name: 'تایید', exact: true }).click()
+}
+
+/** Opens the review of a report and accepts it. */
+export async function sendReport(page: Page) {
+  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+  await page.getByRole('button', { name: 'تایید و ارسال' }).click()
+}

@@ -1,0 +1,57 @@
+import { fillInReport, sendReport } from './evaporationReport'
+import { expect, test } from './fixtures'
+
+test.use({
+  permissions: ['geolocation'],
+  geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
+})
+
+test.beforeEach(async ({ page, user }) => {
+  await user.signIn('operator')
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click()
+  await page.getByRole('link', { name: 'تبخیرسنجی' }).click()
+})
+
+const sent = 'با موفقیت روی سرور بارگزاری شد'
+
+test('an operator sends two reports, one after the other', async ({ page, office }) => {
+  for (const count of [1, 2]) {
+    await fillInReport(page)
+    await sendReport(page)
+    await expect(page).toHaveURL('/surface')
+    expect(office.data.reports).toHaveLength(count)
+    await page.getByRole('link', { name: 'تبخیرسنجی' }).click()
+  }
+
+  const [first, second] = office.data.reports.map(({ fields }) => fields)
+  expect(JSON.parse(first?.Measurement ?? '')).toMatchObject({ temp_min: '4.5', rain_level: 'بدون بارندگی' })
+  expect(second?.db_key).not.toBe(first?.db_key)
+})
+
+test('a refused report is corrected and sent', async ({ page, office }) => {
+  office.fail({ path: '/evaporations/store', answer: 422, times: 1 })
+  await fillInReport(page)
+  await sendReport(page)
+  await expect(page.getByText('سرور این اطلاعات را نپذیرفت')).toBeVisible()
+
+  await page.getByRole('button', { name: 'انصراف' }).click()
+  await page.getByLabel('دمای کمینه (درجه سانتیگراد)').fill('-4.5')
+  await sendReport(page)
+
+  await expect(page.getByText(sent)).toBeVisible()
+  expect(office.data.reports.map(({ fields }) => JSON.parse(fields.Measurement ?? '').temp_min)).toEqual([
+    '-4.5',
+  ])
+})
+
+test('a report whose session has ended waits for the next sign-in', async ({ page, user, office }) => {
+  await fillInReport(page)
+  office.endSessions()
+  await sendReport(page)
+  await expect(page).toHaveURL('/')
+  await expect(page.getByText('گزارش به صورت موقت روی دستگاه ذخیره شد')).toBeVisible()
+  expect(office.data.reports).toEqual([])
+
+  await user.signIn('operator')
+  await expect.poll(() => office.data.reports.length, { timeout: 20_000 }).toBe(1)
+})
