@@ -1,0 +1,30 @@
+import { maxLength, minLength, not_html_valid } from '@/core/validators'
+import { answered, choice, choices, never } from './questions'
+
+// What reports ask at every kind of site, in the words that all of them use.
+
+export const presence = ['دارد', 'ندارد']
+export const condition = ['سالم', 'معیوب', 'ندارد']
+
+/** Which mobile networks reach the site. */
+export const coverage = {
+  antenna: { ...choices('آنتندهی اپراتورها', ['همراه اول', 'رایتل', 'ایرانسل']), requiredWhen: never },
+  signal: choices('نوع شبکه همراه', ['2G', '3G', '4G', '4.5G', '5G'], answered('antenna')),
+  signal_power: choice('قدرت سیگنال', ['ضعیف', 'متوسط', 'خوب'], answered('antenna')),
+}
+
+export const remarks = {
+  label: 'توضیحات را وارد نمایید.',
+  type: 'textarea',
+  requiredWhen: never,
+  rules: { minLength: minLength(2), maxLength: maxLength(255) },
+} as const
+
+export const remarksWithoutMarkup = { ...remarks, rules: { ...remarks.rules, not_html_valid } }
+
+/** A date with its time of day. */
+export const dateAndTime = {
+  type: 'datetime',
+  format: 'YYYY-MM-DD HH:mm:ss',
+  display: 'dddd jDD jMMMM jYYYY ساعت HH:mm',
+} as const

@@ -1,0 +1,38 @@
+import { home_phone_valid, maxLength, mobile_phone_valid, or } from '@/core/validators'
+import { always, choice, formOf, never, when } from '../questions/questions'
+import { dateAndTime, remarks } from '../questions/siteQuestions'
+
+const isWithPolice = when('action', '2')
+const name = { type: 'text', shownWhen: isWithPolice, rules: { maxLength: maxLength(50) } } as const
+const phone = {
+  type: 'text',
+  inputmode: 'tel',
+  shownWhen: isWithPolice,
+  rules: { or: or(mobile_phone_valid, home_phone_valid) },
+} as const
+
+/** What was stolen or destroyed at a site, and what was done about it. */
+export const theft = formOf({
+  report: choice('نوع گزارش', { 1: 'گزارش سرقت', 2: 'گزارش تخریب' }),
+  action: choice('اقدامات انجام شده', { 1: 'گزارش اولیه', 2: 'تماس با پلیس' }),
+  occ_at: { label: 'زمان تقریبی وقوع' },
+  call_at: { label: 'زمان صورتجلسه پلیس', shownWhen: isWithPolice },
+  court: { ...name, label: 'نام کلانتری یا پاسگاه' },
+  phone: { ...phone, label: 'شماره تلفن کلانتری یا پاسگاه' },
+  officer: { ...name, label: 'نام افسر پرونده', requiredWhen: never },
+  mobile: { ...phone, label: 'شماره تلفن افسر پرونده', requiredWhen: never },
+  desc: { ...remarks, label: 'توضیحات را وارد نمایید', requiredWhen: always },
+})
+
+/** The limits of the theft and of the call to the police. */
+export const theftTimes = {
+  ...dateAndTime,
+  minStr: 'years',
+  minNum: 3,
+  maxStr: 'now',
+  maxNum: 0,
+  StartInitial: 'now',
+} as const
+
+/** The tab as every report has it. */
+export const theftTab = { title: 'تخریب/سرقت', name: 'تخریب و سرقت', key: 'Theft', needsFile: true }
