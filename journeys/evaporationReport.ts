@@ -10,8 +10,9 @@ const readings = {
   'دمای خشک (درجه سانتیگراد)': '14.5',
 }
 
-/** Fills in a report of an evaporation station and photographs its board. */
+/** Opens the report of an evaporation station from its menu, fills it in and photographs the board. */
 export async function fillInReport(page: Page) {
+  await page.getByRole('link', { name: 'تبخیرسنجی' }).click()
   await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).click()
   await page.getByRole('listbox').getByRole('option').first().click()
 

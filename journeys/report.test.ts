@@ -9,7 +9,6 @@ test.use({
 test.beforeEach(async ({ page, user }) => {
   await user.signIn('operator')
   await page.getByRole('link', { name: 'آبهای سطحی' }).click()
-  await page.getByRole('link', { name: 'تبخیرسنجی' }).click()
 })
 
 const sent = 'با موفقیت روی سرور بارگزاری شد'
@@ -20,7 +19,6 @@ test('an operator sends two reports, one after the other', async ({ page, office
     await sendReport(page)
     await expect(page).toHaveURL('/surface')
     expect(office.data.reports).toHaveLength(count)
-    await page.getByRole('link', { name: 'تبخیرسنجی' }).click()
   }
 
   const [first, second] = office.data.reports.map(({ fields }) => fields)
