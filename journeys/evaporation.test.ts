@@ -1,0 +1,61 @@
+import type { Page } from '@playwright/test'
+import { fillInReport, sendReport } from './evaporationReport'
+import { expect, test } from './fixtures'
+
+test.use({
+  permissions: ['geolocation'],
+  geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
+})
+
+/** Takes the last day that the picker offers, at the time that it shows. */
+async function chooseTime(page: Page, label: string) {
+  await page.getByLabel(label).click()
+  const picker = page.getByRole('dialog', { name: label })
+  await picker.locator('td [role=button]:not([data-disabled])').last().click()
+  await picker.getByRole('button', { name: 'تایید' }).click()
+}
+
+test('the readings of a rainy day go out with a broken fence, once its picture is attached', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('operator')
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click()
+  await fillInReport(page)
+  await expect(page.getByRole('button', { name: 'گرفتن عکس', exact: true })).toBeHidden()
+  const code = await page.getByText(/^\d(-\d){4}$/).textContent()
+
+  await page.getByLabel('ارتفاع باران (میلیمتر)').fill('۱۲٫۵')
+  await page.keyboard.press('Enter')
+  await chooseTime(page, 'زمان شروع بارندگی')
+  await chooseTime(page, 'زمان خاتمه بارندگی')
+
+  await page.getByRole('tab', { name: 'تخریب/سرقت' }).click()
+  await page.getByText('گزارش تخریب').click()
+  await page.getByText('گزارش اولیه').click()
+  await chooseTime(page, 'زمان تقریبی وقوع')
+  await page.getByLabel('توضیحات را وارد نمایید', { exact: true }).fill('فنس شکسته است')
+
+  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+  const review = page.getByRole('dialog', { name: 'بررسی گزارش قبل از ارسال' })
+  await expect(review).toContainText('شما باید حداقل 1 فایل پیوست نمایید')
+  await review.getByRole('button', { name: 'انصراف' }).click()
+
+  const picture = { name: 'fence.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
+  await page.locator('#DocumentSection input[type=file]').setInputFiles(picture)
+  await sendReport(page)
+  await expect(page).toHaveURL('/surface')
+
+  const [report] = office.data.reports
+  const { Measurement, Theft, ...others } = report?.fields ?? {}
+  expect(JSON.parse(Measurement ?? '')).toMatchObject({
+    evaporation_status: 'یخبندان',
+    rain_level: '12.5',
+    start_time: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/),
+    temp_soil_5: '',
+  })
+  expect(JSON.parse(Theft ?? '')).toMatchObject({ report: '2', call_at: '', desc: 'فنس شکسته است' })
+  expect(others).not.toHaveProperty('Visit')
+  expect(others.rnd).toBe(code?.replaceAll('-', ''))
+})
