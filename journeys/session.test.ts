@@ -49,6 +49,29 @@ test('signing out leaves no session and no rows behind', async ({ page, user, of
   await expect(page).toHaveURL('/login')
 })
 
+test('a second tab goes on with the session that the first one opened anew', async ({
+  page,
+  user,
+  office,
+  context,
+}) => {
+  await user.signIn('operator')
+  const second = await context.newPage()
+  const lastRequest = second.waitForResponse('**/api/sources')
+  await second.goto('/home')
+  await lastRequest
+  office.endSessions()
+  await page.reload()
+  await expect(page).toHaveURL('/')
+  await user.signIn('operator')
+  await expect(second.getByRole('link', { name: 'آبهای سطحی' })).toBeVisible()
+
+  await second.getByRole('button', { name: 'فهرست' }).click()
+  await second.getByRole('button', { name: 'خروج' }).click()
+  await expect(second).toHaveURL('/')
+  expect(office.data.sessions).toEqual([])
+})
+
 test('a session that the server ended leads back to the start, with one message', async ({
   page,
   user,

@@ -27,6 +27,9 @@ export const isMarked = ({ errors }: QueuedRow, sender: Sender) => errors?.Error
  */
 export type PostEnd = 'sent' | 'refused' | 'failed' | 'silence' | 'busy'
 
+/** The same for a stored record. "held" is one that another tab is sending, and "gone" one that need not be sent. */
+export type StoredEnd = PostEnd | 'held' | 'gone'
+
 /**
  * What became of a record that a user sent from its form. "kept" is safe on the device and goes later; "lost" is
  * neither there nor with the server, so the form must stay.
@@ -63,15 +66,24 @@ export function isWaiting(row: QueuedRow, userId: PrimaryKey | null | undefined,
   return isFree && isOwnWork(row, userId) && !isExpired(row, now)
 }
 
-/** Whether the list of unsent reports shows a record: a curator's days and the visits of wells have no `rpt_at`. */
-export const isListed = ({ db_key, rpt_at }: QueuedRow) => Boolean(db_key && rpt_at)
+/**
+ * Whether a user's list of unsent reports shows a record, and the home screen counts it. A curator's days and the
+ * visits of wells have no `rpt_at`: they are never listed.
+ */
+export function isListed(row: QueuedRow, userId: PrimaryKey | null | undefined) {
+  return Boolean(row.db_key && row.rpt_at) && isOwnWork(row, userId)
+}
+
+/** The photo of a record as a file. Records of earlier builds may hold it as a data address. */
+export function photoFile(img: unknown) {
+  if (typeof img !== 'string' || !img.startsWith('data:')) return img
+  const photo = dataUrlToBlob(img)
+  return new File([photo], 'img.jpg', { type: photo.type })
+}
 
 /** What is posted of a stored record: all that its form has posted, and nothing that the queue has noted. */
 export function postedFields({ errors, queued_by, ...fields }: QueuedRow): RequestData {
-  const { img } = fields
-  if (typeof img !== 'string' || !img.startsWith('data:')) return fields
-  const photo = dataUrlToBlob(img)
-  return { ...fields, img: new File([photo], 'img.jpg', { type: photo.type }) }
+  return { ...fields, img: photoFile(fields.img) }
 }
 
 /** These tell which record it is, not what it reports. */

@@ -142,9 +142,9 @@ describe('a stored record', () => {
   })
 
   it('is neither sent nor deleted while another tab has it', async () => {
-    await holding(report.db_key, async () => {
-      expect(await queue.sendStored(report.db_key, 'manual')).toBe('busy')
-      expect(await queue.discard(report.db_key)).toBe('busy')
+    await holding(report.db_key, null, async () => {
+      expect(await queue.sendStored(report.db_key, 'manual')).toBe('held')
+      expect(await queue.discard(report.db_key)).toBe('held')
     })
     expect(sent).toEqual([])
     expect(await mark()).toBe(null)
@@ -157,7 +157,7 @@ describe('a stored record', () => {
       marked('b', 'Sending'),
       marked('c', 'manual'),
     ])
-    await holding('b', () => queue.freeCutOff())
+    await holding('b', null, () => queue.freeCutOff())
 
     const rows = await database.getRecords('SyncTable')
     expect(rows.map(({ db_key, errors }) => [db_key, errors?.Error])).toEqual([

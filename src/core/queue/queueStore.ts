@@ -22,6 +22,7 @@ import {
   type Sendable,
   type SendEnd,
   type Sender,
+  type StoredEnd,
 } from './queue'
 import { holding, inTurn } from './recordLock'
 
@@ -34,12 +35,13 @@ export const useQueueStore = defineStore('queue', () => {
   /** Grows with every change of the queue, for the screens that show it. */
   const changes = ref(0)
 
-  /** The signed-in user's records. Their files are only read when somebody uses them. */
-  async function ownRows() {
-    const rows = await database.getRecords('SyncTable')
-    return rows.filter(row => isOwnWork(row, request.User?.id))
+  /** Rows are cheap to read: the database only fetches a file when somebody uses it. */
+  const allRows = () => database.getRecords('SyncTable')
+
+  /** How many records the user's list of unsent reports shows. */
+  async function countListed() {
+    return (await allRows()).filter(row => isListed(row, request.User?.id)).length
   }
-  const listedRows = async () => (await ownRows()).filter(isListed)
 
   async function ownRow(db_key: string) {
     const row = await database.getRecord('SyncTable', db_key)
@@ -48,7 +50,7 @@ export const useQueueStore = defineStore('queue', () => {
 
   /** Keys of the records that the app sends by itself, the oldest first. */
   async function waitingKeys() {
-    const waiting = (await ownRows()).filter(row => isWaiting(row, request.User?.id))
+    const waiting = (await allRows()).filter(row => isWaiting(row, request.User?.id))
     const age = ({ rpt_at }: QueuedRow) => String(rpt_at ?? '')
     return waiting.sort((a, b) => (age(a) < age(b) ? -1 : 1)).map(({ db_key }) => db_key)
   }
@@ -100,7 +102,7 @@ export const useQueueStore = defineStore('queue', () => {
 
   /** Sends what a form has made. The record lies on the device before it leaves, whatever happens on the way. */
   function sendNew(record: Sendable): Promise<SendEnd> {
-    return holding(record.db_key, async () => {
+    return holding(record.db_key, 'busy', async () => {
       if (request.RequestLoading) return 'busy'
       // The answer may end the session, but not whose work this is.
       const row: QueuedRow = { ...record, queued_by: request.User?.id ?? user.LastUserId }
@@ -122,9 +124,9 @@ export const useQueueStore = defineStore('queue', () => {
     }
   }
 
-  /** Sends a stored record as it was, so that the server can tell a repeat. "gone": there is nothing to send. */
-  function sendStored(db_key: string, sender: Sender) {
-    return holding(db_key, async () => {
+  /** Sends a stored record as it was, so that the server can tell a repeat. */
+  function sendStored(db_key: string, sender: Sender): Promise<StoredEnd> {
+    return holding(db_key, 'held', async () => {
       const row = await ownRow(db_key)
       if (!row || (sender === 'Sending' && !isWaiting(row, request.User?.id))) return 'gone'
       if (request.RequestLoading) return 'busy' // a mark writes all files of the record anew
@@ -138,9 +140,9 @@ export const useQueueStore = defineStore('queue', () => {
     })
   }
 
-  /** Deletes a record for good, unless it is on its way. */
+  /** Deletes a record for good, unless it is on its way: then it is "held". */
   function discard(db_key: string) {
-    return holding(db_key, async () => {
+    return holding(db_key, 'held', async () => {
       await database.deleteRecord('SyncTable', db_key)
       changes.value++
     })
@@ -148,14 +150,13 @@ export const useQueueStore = defineStore('queue', () => {
 
   /** Lets records wait again whose send was cut off, with the page or the device. */
   async function freeCutOff() {
-    const rows = await database.getRecords('SyncTable')
-    for (const row of rows.filter(row => isMarked(row, 'Sending')))
-      await holding(row.db_key, () => mark(row.db_key, null))
+    const marked = (await allRows()).filter(row => isMarked(row, 'Sending'))
+    for (const { db_key } of marked) await holding(db_key, 'held', () => mark(db_key, null))
   }
 
   return {
     changes,
-    listedRows,
+    countListed,
     ownRow,
     waitingKeys,
     sendNew,

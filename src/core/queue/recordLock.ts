@@ -1,10 +1,14 @@
 /** Whoever sends or deletes a record holds its lock, in whichever tab. A crash frees it. */
 const prefix = 'unsent '
 
-/** Does the work unless somebody else holds the record, and then gives "busy". */
-export function holding<Result>(db_key: string, work: () => Promise<Result>) {
-  return navigator.locks.request(prefix + db_key, { ifAvailable: true }, lock =>
-    lock ? work() : ('busy' as const),
+/** Does the work, or gives `refusal` while somebody else holds the record. */
+export function holding<Result, const Refusal>(
+  db_key: string,
+  refusal: Refusal,
+  work: () => Promise<Result>,
+): Promise<Result | Refusal> {
+  return navigator.locks.request(prefix + db_key, { ifAvailable: true }, async lock =>
+    lock ? work() : refusal,
   )
 }
 

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import type { PostEnd } from './queue'
+import type { StoredEnd } from './queue'
 import { sendWaiting } from './sender'
 
-it.each<{ ends: (PostEnd | 'gone')[]; sends: string; because: string }>([
+it.each<{ ends: StoredEnd[]; sends: string; because: string }>([
   { ends: ['sent', 'sent', 'sent'], sends: 'abc', because: 'all arrive' },
   { ends: ['failed', 'refused', 'sent'], sends: 'abc', because: 'a bad record holds up no other' },
   { ends: ['busy', 'busy', 'sent', 'gone', 'sent'], sends: 'aaabc', because: 'somebody uses the line first' },

@@ -1,10 +1,9 @@
-import type { PostEnd } from './queue'
+import type { StoredEnd } from './queue'
 
 interface Surroundings {
   /** Keys of the records that wait. */
   waitingKeys: () => Promise<string[]>
-  /** "gone": somebody else has sent or deleted the record. */
-  send: (db_key: string) => Promise<PostEnd | 'gone'>
+  send: (db_key: string) => Promise<StoredEnd>
   /** Whether nobody else needs the way to the server. */
   mayGoOn: () => Promise<boolean>
   /** Lets others have their turn. */

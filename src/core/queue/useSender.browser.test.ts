@@ -88,7 +88,7 @@ it('stands back while a form is open, and makes up for it', async () => {
 })
 
 it('leaves the way to another tab, and looks again every few minutes', async () => {
-  await holding('a report of another tab', async () => {
+  await holding('a report of another tab', null, async () => {
     start(100)
     await aWhile()
     expect(sent).toEqual([])

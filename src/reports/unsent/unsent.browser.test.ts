@@ -1,0 +1,185 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { render, type RenderResult } from 'vitest-browser-vue'
+import { page } from 'vitest/browser'
+import { createRouter, createWebHistory, RouterView } from 'vue-router'
+import { useAppStore } from '@/core/appStore'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { GregorianDate } from '@/core/dates'
+import { holding } from '@/core/queue/recordLock'
+import { useQueueStore } from '@/core/queue/queueStore'
+import { useRequestStore } from '@/core/session/requestStore'
+import { useFakeServer, type FakeAnswer } from '@/core/session/useFakeServer'
+import { toasts } from '@/core/toast'
+import '@/ui/styles/index.css'
+import UnsentReportList from './UnsentReportList.vue'
+import UnsentReportView from './UnsentReportView.vue'
+
+const EmptyScreen = { render: () => null }
+const router = createRouter({
+  history: createWebHistory(),
+  routes: [
+    { path: '/home', name: 'app_home', component: EmptyScreen },
+    { path: '/unsent-reports', name: 'app_unsent_reports', component: UnsentReportList },
+    { path: '/unsent-report', name: 'app_unsent_report', component: UnsentReportView },
+    { path: '/unsent-census', name: 'app_unsent_census', component: EmptyScreen },
+    { path: '/:other(.*)', component: EmptyScreen },
+  ],
+})
+
+const hoursAgo = (hours: number) => GregorianDate.add(new Date(), { hours: -hours })
+const report = (name: string, change: object = {}) => ({
+  db_key: `11_${name}`,
+  url: '/evaporations/store',
+  rpt_at: hoursAgo(2),
+  rnd: '01234',
+  source: { id: 1, type: 11, name },
+  errors: null,
+  queued_by: 7,
+  ...change,
+})
+
+let answer: FakeAnswer | undefined
+let sent: ReturnType<typeof useFakeServer>
+let screen: RenderResult<object>
+let database: ReturnType<typeof useDatabaseStore>
+
+const names = () => [...document.querySelectorAll('.record h3')].map(title => title.textContent)
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+async function openList(...rows: ReturnType<typeof report>[]) {
+  await database.saveBulk('SyncTable', rows)
+  await router.push('/home')
+  await router.push('/unsent-reports')
+  screen = await render(RouterView, { global: { plugins: [router] } })
+}
+/** Through the list, as its user does. */
+async function openReport(change: object = {}, tab = 'ارسال نشده') {
+  await openList(report('سنگ بست', change))
+  await page.getByRole('tab', { name: tab }).click()
+  await page.getByText('سنگ بست').click()
+  await expect.element(button('ارسال گزارش')).toBeVisible()
+}
+const told = () => toasts.map(({ text }) => text)
+const screenName = () => router.currentRoute.value.name
+const storedMark = async () => (await database.getRecord('SyncTable', '11_سنگ بست'))?.errors
+
+beforeEach(() => {
+  localStorage.clear()
+  toasts.length = 0
+  answer = {}
+  sent = useFakeServer(() => answer)
+  useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
+  useAppStore().Mounted = true
+  database = useDatabaseStore()
+})
+afterEach(async () => {
+  await screen.unmount()
+  await database.deleteDatabase()
+})
+
+describe('the list', () => {
+  it("shows the user's own reports, the newest first, and apart those that need their user", async () => {
+    await openList(
+      report('سنگ بست', { rpt_at: hoursAgo(47) }),
+      report('پل سفید'),
+      report('در راه', { rpt_at: hoursAgo(3), errors: { Error: 'Sending' } }),
+      report('کهنه', { rpt_at: hoursAgo(49) }),
+      report('ناقص', { errors: { depth: 'ورودی صحیح نیست' } }),
+      report('کار دیگری', { queued_by: 8 }),
+      report('روز متصدی', { rpt_at: undefined }),
+    )
+    await vi.waitFor(() => expect(names()).toEqual(['پل سفید', 'در راه', 'سنگ بست']))
+
+    await page.getByRole('tab', { name: 'دارای خطا' }).click()
+    await vi.waitFor(() => expect(names()).toEqual(['ناقص', 'کهنه']))
+    expect(await useQueueStore().countListed()).toBe(5)
+  })
+
+  it('finds a report by its source and a census record by its owner, whichever keyboard wrote them', async () => {
+    const census = { url: '/wells/store', owner: 'علي كريمي', source: null }
+    await openList(report('پل (كشف)'), report('چاه', census), report('سنگ بست'))
+    const search = page.getByRole('searchbox')
+
+    await search.fill('کریمی')
+    await button('جستجو').click()
+    await vi.waitFor(() => expect(names()).toEqual(['علي كريمي']))
+    await search.fill('(کشف')
+    await button('جستجو').click()
+    await vi.waitFor(() => expect(names()).toEqual(['پل (كشف)']))
+  })
+
+  it('opens a census record on a screen of its own', async () => {
+    await openList(report('چاه', { url: '/wells/store', name: 'چاه احمدآباد' }))
+    await page.getByText('چاه احمدآباد').click()
+
+    await vi.waitFor(() => expect(screenName()).toBe('app_unsent_census'))
+  })
+})
+
+describe('one report', () => {
+  it('shows what proves the visit, is sent, and leaves the list', async () => {
+    await openReport()
+    await expect.element(page.getByText('0 1 2 3 4')).toBeVisible()
+    await expect.element(page.getByRole('heading', { name: 'تبخیرسنجی - سنگ بست' })).toBeVisible()
+    await button('ارسال گزارش').click()
+
+    await vi.waitFor(() => expect(told()).toEqual(['گزارش با موفقیت ارسال شد']))
+    await expect.element(page.getByText('گزارشی برای نمایش وجود ندارد')).toBeVisible()
+    expect(screenName()).toBe('app_unsent_reports')
+    expect(sent.map(({ path }) => path)).toEqual(['/evaporations/store'])
+    expect(await useQueueStore().countListed()).toBe(0)
+  })
+
+  it.each<{ answer: FakeAnswer | undefined; mark: unknown }>([
+    { answer: undefined, mark: null },
+    { answer: { status: 422, body: { errors: { depth: 'ورودی صحیح نیست' } } }, mark: { Error: 'manual' } },
+  ])('stays, marked $mark, after $answer', async ({ mark, ...given }) => {
+    answer = given.answer
+    await openReport()
+    await button('ارسال گزارش').click()
+
+    await vi.waitFor(async () => expect([sent.length, await storedMark()]).toEqual([1, mark]))
+    await expect.element(button('ارسال گزارش')).toBeEnabled()
+  })
+
+  it('is deleted after a question', async () => {
+    await openReport()
+    await button('حذف گزارش').click()
+    await button('بلی، حذف').click()
+
+    await vi.waitFor(() => expect(told()).toEqual(['گزارش با موفقیت حذف شد']))
+    await vi.waitFor(() => expect(screenName()).toBe('app_unsent_reports'))
+    expect(await database.getRecords('SyncTable')).toEqual([])
+  })
+
+  it('can be neither sent nor deleted once it has expired', async () => {
+    await openReport({ rpt_at: hoursAgo(49) }, 'دارای خطا')
+    await button('ارسال گزارش').click()
+    await button('حذف گزارش').click()
+    await button('بلی، حذف').click()
+
+    await vi.waitFor(() => expect(told()).toHaveLength(2))
+    expect(new Set(told())).toEqual(new Set(['این گزارش منقضی شده است و قابل ارسال نیست']))
+    expect(sent).toEqual([])
+    expect(await storedMark()).toBe(null)
+  })
+
+  it('is left alone while another tab sends it', async () => {
+    await openReport()
+    await holding('11_سنگ بست', null, async () => {
+      await button('ارسال گزارش').click()
+      await vi.waitFor(() => expect(told()).toEqual(['گزارش در حال ارسال در پس زمینه است ...']))
+    })
+    expect(sent).toEqual([])
+  })
+
+  it('closes when it was sent meanwhile', async () => {
+    await openList(report('سنگ بست'))
+    await vi.waitFor(() => expect(names()).toEqual(['سنگ بست']))
+    await database.clearTable('SyncTable')
+    await page.getByText('سنگ بست').click()
+
+    await vi.waitFor(() => expect(document.querySelector('.record')).toBeNull())
+    await vi.waitFor(() => expect(screenName()).toBe('app_unsent_reports'))
+  })
+})

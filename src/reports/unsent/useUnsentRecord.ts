@@ -1,0 +1,80 @@
+import { computed, shallowRef, watch } from 'vue'
+import { useAppStore } from '@/core/appStore'
+import { attempt } from '@/core/attempt'
+import { useModelStore } from '@/core/modelStore'
+import { isExpired, isMarked } from '@/core/queue/queue'
+import { useQueueStore } from '@/core/queue/queueStore'
+import { useRequestStore } from '@/core/session/requestStore'
+import { Toast } from '@/core/toast'
+import { useSiteSetting } from '@/core/useSiteSetting'
+import { useStepBack } from '@/ui/frame/useStepBack'
+import type { UnsentRecord } from './unsentRecord'
+
+/** Repeats a setting to the service worker, which forgets all of them whenever it stops. */
+function repeatSetting() {
+  const BGSynced = localStorage.getItem('BGSynced') === 'Synced' ? 'Synced' : 'noSynced'
+  localStorage.setItem('BGSynced', BGSynced)
+  useSiteSetting().PostMessage({ BGSynced })
+  return BGSynced === 'Synced'
+}
+
+/** The record that was opened from the list, until it is sent or deleted. Without one the screen closes. */
+export function useUnsentRecord() {
+  const app = useAppStore()
+  const models = useModelStore()
+  const queue = useQueueStore()
+  const request = useRequestStore()
+  const goBack = useStepBack()
+
+  const record = shallowRef<UnsentRecord>()
+  const isSending = computed(() => request.RequestLoading && request.RequestUrl === record.value?.url)
+  const isSynced = repeatSetting()
+
+  async function load() {
+    const row = models.UnsentReport ? await queue.ownRow(models.UnsentReport) : undefined
+    if (row?.url) record.value = row
+  }
+  watch(
+    () => app.Mounted,
+    async isMounted => {
+      if (!isMounted) return
+      await attempt('unsent record', load)
+      if (!record.value) goBack()
+    },
+    { immediate: true },
+  )
+
+  const tellItIsHeld = () => Toast.vesk('info', 'گزارش در حال ارسال در پس زمینه است ...')
+
+  /** Gives the record if its user may still do something with it, and else says why not. */
+  function takeRecord() {
+    if (!record.value) return
+    if (isExpired(record.value)) Toast.vesk('error', 'این گزارش منقضی شده است و قابل ارسال نیست')
+    else if (isSynced && isMarked(record.value, 'Sending')) tellItIsHeld()
+    else return record.value
+  }
+
+  async function send() {
+    const taken = takeRecord()
+    if (!taken) return
+    const end = await queue.sendStored(taken.db_key, 'manual')
+    if (end === 'held') tellItIsHeld()
+    if (end === 'sent') Toast.vesk('success', 'گزارش با موفقیت ارسال شد')
+    if (end === 'sent' || end === 'gone') goBack()
+  }
+
+  async function discard() {
+    const taken = takeRecord()
+    if (!taken) return
+    try {
+      if ((await queue.discard(taken.db_key)) === 'held') return tellItIsHeld()
+      Toast.vesk('info', 'گزارش با موفقیت حذف شد')
+      goBack()
+    } catch (error) {
+      console.error('[unsent record] could not be deleted:', error)
+      Toast.vesk('error', 'گزارش حذف نشده است')
+    }
+  }
+
+  return { record, isSending, send, discard }
+}
