@@ -22,9 +22,7 @@ test('the readings of a rainy day go out with a broken fence, once its picture i
 }) => {
   await user.signIn('operator')
   await page.getByRole('link', { name: 'آبهای سطحی' }).click()
-  await fillInReport(page)
-  await expect(page.getByRole('button', { name: 'گرفتن عکس', exact: true })).toBeHidden()
-  const code = await page.getByText(/^\d(-\d){4}$/).textContent()
+  const code = await fillInReport(page)
 
   await page.getByLabel('ارتفاع باران (میلیمتر)').fill('۱۲٫۵')
   await page.keyboard.press('Enter')
@@ -57,5 +55,5 @@ test('the readings of a rainy day go out with a broken fence, once its picture i
   })
   expect(JSON.parse(Theft ?? '')).toMatchObject({ report: '2', call_at: '', desc: 'فنس شکسته است' })
   expect(others).not.toHaveProperty('Visit')
-  expect(others.rnd).toBe(code?.replaceAll('-', ''))
+  expect(others.rnd).toBe(code)
 })

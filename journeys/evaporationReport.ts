@@ -10,7 +10,7 @@ const readings = {
   'دمای خشک (درجه سانتیگراد)': '14.5',
 }
 
-/** Opens the report of an evaporation station from its menu, fills it in and photographs the board. */
+/** Opens the report of an evaporation station, fills it in and photographs the board. Gives the board's code. */
 export async function fillInReport(page: Page) {
   await page.getByRole('link', { name: 'تبخیرسنجی' }).click()
   await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).click()
@@ -19,9 +19,12 @@ export async function fillInReport(page: Page) {
   await page.getByText('یخبندان', { exact: true }).click()
   for (const [label, value] of Object.entries(readings)) await page.getByLabel(label).fill(value)
 
+  const code = await page.getByText(/^\d(-\d){4}$/).innerText()
   await page.getByRole('button', { name: 'ساعت' }).click()
   await page.getByRole('button', { name: 'گرفتن عکس', exact: true }).click()
   await page.getByRole('button', { name: 'تایید', exact: true }).click()
+  await page.getByAltText('عکس گرفته شده').waitFor()
+  return code.replaceAll('-', '')
 }
 
 /** Opens the review of a report and accepts it. */
