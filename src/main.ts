@@ -4,6 +4,7 @@ import { createApp } from 'vue'
 import { router } from '@/core/routes/router'
 import { useGuard } from '@/core/routes/useGuard'
 import { useNewBuild } from '@/core/routes/useNewBuild'
+import { useOtherTabs } from '@/core/session/useOtherTabs'
 import { useThemeStore } from '@/core/themeStore'
 import { Toast } from '@/core/toast'
 import { useSourceStore } from '@/reference/sourceStore'
@@ -25,6 +26,7 @@ app.use(createPinia().use(persistence))
 useThemeStore().initTheme() // a dark screen must not turn white until the server has answered
 useGuard(router) // before the router starts, so that the first screen is guarded too
 app.use(router)
+useOtherTabs()
 useNewBuild(router, () => useSourceStore().SourceLoading)
 app.config.globalProperties.$toast = Toast
 if (import.meta.env.DEV) {

@@ -10,6 +10,7 @@ import { useNetworkStore } from '@/core/device/networkStore'
 import { useNotifyStore } from '@/core/notifyStore'
 import { router } from '@/core/routes/router'
 import { loadPage } from '@/core/session/useFakeServer'
+import { toasts } from '@/core/toast'
 import { startUp } from './startUp'
 
 const log = vi.spyOn(console, 'error').mockImplementation(() => {})
@@ -51,6 +52,7 @@ it.each<Fault>([
   expect(document.body.textContent).toContain('برنامه')
   expect(useDeviceStore().isNative).toBe(false)
   expect(log).toHaveBeenCalled()
+  if (firstScreen) await vi.waitFor(() => expect(toasts[0]?.text).toBe('پاسخی از سرور دریافت نشد'))
 })
 
 it('prepares the page step by step, past one that throws', async () => {

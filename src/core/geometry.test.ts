@@ -1,9 +1,11 @@
 import { expect, it } from 'vitest'
 import { distanceText, geoDistance, pipeFillRatio, pipeSegmentArea } from './geometry'
 
-it('has no distance between equal positions, at every latitude', () => {
-  for (let latitude = -90; latitude <= 90; latitude += 0.37)
+it('has no distance between equal positions and hardly any between neighbours, at every latitude', () => {
+  for (let latitude = -90; latitude <= 90; latitude += 0.37) {
     expect(geoDistance(latitude, 59.6067, latitude, 59.6067)).toBe(0)
+    expect(geoDistance(latitude, 59.6067, latitude + 1e-10, 59.6067)).toBeLessThan(0.001)
+  }
 })
 
 it('measures between positions', () => {

@@ -1,30 +1,23 @@
-import axios, { AxiosError, type InternalAxiosRequestConfig } from 'axios'
-import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useRequestStore } from '@/core/session/requestStore'
-import { useUserStore } from '@/core/session/userStore'
+import { useFakeServer, type FakeAnswer } from '@/core/session/useFakeServer'
 import { useSourceStore } from './sourceStore'
 
 const spring = { id: 7, type: 51, name: 'چشمه گیلاس', updated_at: '2024-03-01T08:00:00.000000Z' }
 const station = { id: 3, type: 21, name: 'اخلمد', updated_at: '2024-05-01T08:00:00.000000Z' }
 
-/** The marks that reached the server. */
-let marks: unknown[]
-/** What the server does with a request; a number is a status. */
-let serve: () => unknown
-
-const asked = (config: InternalAxiosRequestConfig) => (config.data as FormData).get('LastUpdated')
-
-async function signIn() {
-  const request = useRequestStore()
-  const database = useDatabaseStore()
-  request.$patch({ User: { id: 1 }, Token: '1|secret', DeviceSecret: 'secret' })
-  await database.createDatabase()
-  const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
-  await database.setSecretKey(key)
+const session = {
+  User: { id: 1 },
+  Token: '1|secret',
+  DeviceSecret: 'AAECAwQFBgcICQoLDA0ODzplMfwRglpRAMIiQWabAz8=', // issued to the device "phone-1"
 }
+
+let serve: () => FakeAnswer | Promise<FakeAnswer>
+let sent: ReturnType<typeof useFakeServer>
+/** The marks that reached the server. */
+const marks = () => sent.filter(({ path }) => path === '/sources').map(({ fields }) => fields.LastUpdated)
 
 /** Starts a sync and waits for its end. */
 function sync() {
@@ -46,16 +39,11 @@ function sync() {
 const storedNames = async () => (await useDatabaseStore().getRecords('Sources')).map(({ name }) => name)
 
 beforeEach(() => {
-  marks = []
-  serve = () => []
-  axios.defaults.adapter = async config => {
-    if (config.url === '/sources') marks.push(asked(config))
-    const data = await serve()
-    const response = { data, status: 200, statusText: '', headers: {}, config }
-    if (typeof data !== 'number') return response
-    throw new AxiosError('', '', config, {}, { ...response, data: {}, status: data })
-  }
-  setActivePinia(createPinia())
+  localStorage.clear()
+  localStorage.setItem('_capuid', 'phone-1')
+  serve = () => ({ body: [] })
+  sent = useFakeServer(() => serve())
+  useRequestStore().$patch(session)
 })
 
 afterEach(async () => {
@@ -64,58 +52,64 @@ afterEach(async () => {
 
 it('fetches the whole catalogue once, then only what changed', async () => {
   const source = useSourceStore()
-  await signIn()
+  const useless = [
+    { id: '', type: 11 },
+    { id: 9, name: 'بی‌نوع' },
+    { id: {}, type: 11 },
+    { id: true, type: 11 },
+    null,
+  ]
+  const former = { ...station, name: 'نام پیشین', updated_at: '2020-01-01T08:00:00.000000Z' }
 
-  serve = () => [station, { id: '', type: 11 }, { id: 9, name: 'بی‌نوع' }, { id: {}, type: 11 }, null, spring]
+  serve = () => ({ body: [station, ...useless, spring, former] })
   await sync()
   expect(await storedNames()).toEqual(['اخلمد', 'چشمه گیلاس'])
   expect(source.SourceUpdatedAt).toMatch(/^[a-z]{10}$/i)
 
-  serve = () => [{ ...spring, name: 'چشمه سبز', updated_at: '2024-06-01T08:00:00.000000Z' }]
+  serve = () => ({ body: [{ ...spring, name: 'چشمه سبز', updated_at: '2024-06-01T08:00:00.000000Z' }] })
   await sync()
   expect(await storedNames()).toEqual(['اخلمد', 'چشمه سبز'])
   expect(source.SourceUpdatedAt).toBe(station.updated_at)
 
-  serve = () => ({ message: 'nothing new' })
+  serve = () => ({ body: { message: 'nothing new' } })
   await sync()
   expect(await storedNames()).toEqual(['اخلمد', 'چشمه سبز'])
-  expect(marks).toEqual([null, station.updated_at, '2024-06-01T08:00:00.000000Z'])
+  expect(marks()).toEqual([undefined, station.updated_at, '2024-06-01T08:00:00.000000Z'])
 })
 
-it('counts as not fetched when another user takes over the device', async () => {
+it('counts as not fetched once the database is emptied, as for the next user of the device', async () => {
   const source = useSourceStore()
-  await signIn()
   await sync()
-  useUserStore().LastUserId = 2
+  expect(source.SourceUpdatedAt).not.toBeNull()
 
+  await useDatabaseStore().deleteDatabase({ queue: 'all' })
   expect(source.SourceUpdatedAt).toBeNull()
 })
 
 it('can be tried again after a failed request, read or save', async () => {
   const source = useSourceStore()
   const database = useDatabaseStore()
-  await signIn()
 
-  serve = () => 500
+  serve = () => ({ status: 500 })
   await sync()
-  serve = () => [station]
+  serve = () => ({ body: [station] })
   vi.spyOn(database, 'lastRecord').mockRejectedValueOnce(new Error('The read fails.'))
   await sync()
   vi.spyOn(database, 'saveBulk').mockRejectedValueOnce(new Error('The disk is full.'))
   await sync()
   expect(source.SourceUpdatedAt).toBeNull()
-  expect(marks).toEqual([null, null])
+  expect(marks()).toHaveLength(2)
 
   await sync()
-  expect(marks).toEqual([null, null, null])
+  expect(marks()).toEqual([undefined, undefined, undefined])
   expect(await storedNames()).toEqual(['اخلمد'])
 })
 
 it('never leaves half an answer on the device, whenever the page is closed', async () => {
   const source = useSourceStore()
   const database = useDatabaseStore()
-  await signIn()
-  serve = () => Array.from({ length: 3000 }, (_, index) => ({ ...spring, id: index + 1 }))
+  await database.createDatabase()
+  serve = () => ({ body: Array.from({ length: 3000 }, (_, index) => ({ ...spring, id: index + 1 })) })
 
   const counts = new Set<number>()
   const synced = sync()
@@ -129,35 +123,35 @@ it('never leaves half an answer on the device, whenever the page is closed', asy
 it('waits for another request to end, and asks once however often it is called', async () => {
   const source = useSourceStore()
   const request = useRequestStore()
-  await signIn()
-  let answer = () => {}
-  serve = () => new Promise<void>(resolve => (answer = resolve))
+  const send = vi.spyOn(request, 'apiRequest')
+  let answer: (given: FakeAnswer) => void = () => {}
+  serve = () => new Promise(resolve => (answer = resolve))
   const other = request.apiRequest('/users')
 
   source.get_sources()
   source.get_sources()
-  await vi.waitFor(() => expect(source.SourceLoading).toBe(true))
-  expect(marks).toEqual([])
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2), { timeout: 3000 })
+  expect(source.SourceLoading).toBe(true)
+  expect(marks()).toEqual([])
 
-  serve = () => [station]
-  answer()
+  serve = () => ({ body: [station] })
+  answer({})
   await other
-  source.get_sources()
   await vi.waitFor(() => expect(source.SourceLoading).toBe(false), { timeout: 3000 })
   await new Promise(resolve => setTimeout(resolve, 1200))
-  expect(marks).toEqual([null])
+  expect(marks()).toEqual([undefined])
 })
 
 it.each([
-  { without: 'a signed-in user', session: { User: null, Token: null, DeviceSecret: 'secret' } },
-  { without: 'a database', session: { User: { id: 1 }, Token: '1|secret', DeviceSecret: null } },
-])('asks nothing without $without', async ({ session }) => {
-  useRequestStore().$patch(session)
+  { without: 'a signed-in user', missing: { User: null, Token: null } },
+  { without: 'a database', missing: { DeviceSecret: null } },
+])('asks nothing without $without', async ({ missing }) => {
+  useRequestStore().$patch(missing)
   const source = useSourceStore()
 
   source.get_sources()
   await new Promise(resolve => setTimeout(resolve, 800))
 
   expect(source.SourceLoading).toBe(false)
-  expect(marks).toEqual([])
+  expect(marks()).toEqual([])
 })

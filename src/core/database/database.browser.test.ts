@@ -159,9 +159,11 @@ describe('the start', () => {
     const row = (table: keyof typeof schema, name: string) => ({ ...keysOf(table), name })
     await Promise.all(encryptedTables.map(table => page.addRecord(table, 'k', row(table, 'old'))))
 
-    page.session.DeviceSecret = secondSecret
-    page.createDatabase()
-    await vi.waitFor(() => expect(page.sent().filter(type => type === 'SET_SECRET_KEY')).toHaveLength(2))
+    const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+      'encrypt',
+      'decrypt',
+    ])
+    page.setSecretKey(key)
     await Promise.all(encryptedTables.map(table => page.putRecord(table, 'k', row(table, 'new'))))
 
     const kept = await Promise.all(encryptedTables.map(table => page.getRecords(table)))

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { useAppStore } from '@/core/appStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { schema, type Row, type TableName } from '@/core/database/schema'
@@ -118,6 +119,8 @@ describe('a sign-in', () => {
 
   it('begins without the rights that an unreadable session left behind', async () => {
     await signIn(maryam)
+    await soon(() => expect(useUserStore().LastUserId).toBe(maryam.id))
+    await nextTick()
     localStorage.setItem('SecretInfo', 'damaged')
     loadPage()
     await signIn({ ...maryam, access: ['Surface_Snow_C'] })

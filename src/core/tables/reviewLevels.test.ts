@@ -11,7 +11,7 @@ import {
 } from './reviewLevels'
 
 const author = 7
-const at = (lvl: number | string) => ({ user_id: author, lvl })
+const at = (lvl: number | string) => ({ user_id: String(author), lvl }) // some answers hold ids as texts
 const holderOf = (...letters: string[]) => ({ id: 1, access: letters.map(letter => `Amar_Well_${letter}`) })
 
 /** Each role of each action, with all the levels at which the rules give it. */

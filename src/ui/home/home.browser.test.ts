@@ -121,12 +121,26 @@ describe('signing out', () => {
     await vi.waitFor(() => expect(paths()).toEqual(['/logout']))
   })
 
-  it('asks nothing when everything has been sent', async () => {
-    useUserStore().countUnsent = async () => 0
+  it('asks too when the queue cannot be read, since it may hold work', async () => {
+    useUserStore().countUnsent = () => Promise.reject(new Error('damaged'))
     await show()
     await leave.click()
 
-    await vi.waitFor(() => expect(paths()).toEqual(['/logout']))
+    await expect.element(page.getByRole('dialog', { name: 'خروج از حساب کاربری' })).toBeVisible()
+    expect(paths()).toEqual([])
+  })
+
+  it('asks nothing when everything has been sent, but waits for another request to end', async () => {
+    let answer = () => {}
+    sent = useFakeServer(() => new Promise(resolve => (answer = () => resolve({ status: 500 }))))
+    useUserStore().countUnsent = async () => 0
+    useRequestStore().apiRequest('/sources')
+    await show()
+    await leave.click()
+    answer()
+
+    await vi.waitFor(() => expect(paths()).toEqual(['/sources', '/logout']))
+    answer()
   })
 })
 

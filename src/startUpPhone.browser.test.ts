@@ -1,0 +1,29 @@
+import { expect, it, vi } from 'vitest'
+import { createApp } from 'vue'
+import { useDeviceStore } from '@/core/device/deviceStore'
+import { startFakePhone } from '@/core/device/fakePhone'
+import { router } from '@/core/routes/router'
+import { loadPage } from '@/core/session/useFakeServer'
+import { startUp } from './startUp'
+
+it('shows the bars of the phone, vouches for the running version and follows links', async () => {
+  let open: (event: { url: string }) => void = () => {}
+  const calls = startFakePhone({
+    SystemBars: { show: () => undefined },
+    LiveUpdate: { ready: () => undefined },
+    App: { addListener: (_, callback) => (open = callback as typeof open) },
+  })
+  const push = vi.spyOn(router, 'push').mockResolvedValue()
+  loadPage()
+  document.body.innerHTML = '<div id="app"></div>'
+  await startUp(createApp({ render: () => null }).use(router), router)
+  push.mockClear()
+
+  open({ url: 'https://app.vesk.example/tools?type=ph' })
+  open({ url: 'https://elsewhere.example/tools' })
+
+  expect(push.mock.calls).toEqual([['/tools?type=ph']])
+  expect(useDeviceStore().isNative).toBe(true)
+  await vi.waitFor(() => expect(calls.map(([call]) => call)).toContain('LiveUpdate.ready'))
+  expect(calls[0]?.[0]).toBe('SystemBars.show')
+})
