@@ -1,24 +1,10 @@
 import type { Page } from '@playwright/test'
 import { readdirSync } from 'node:fs'
 import { expect, test } from './fixtures'
+import { install, wholeBuilds } from './install'
 
 test.use({ serviceWorkers: 'allow' })
 test.describe.configure({ timeout: 90_000 }) // each begins with fetching the whole app
-
-/** How many builds of the app the device holds with all their files. */
-const wholeBuilds = (page: Page) =>
-  page.evaluate(async () => {
-    const names = await caches.keys()
-    const marks = await Promise.all(names.map(async name => (await caches.open(name)).match('/whole-build')))
-    return marks.filter(Boolean).length
-  })
-
-/** The first visit: the device fetches the whole app, and the page starts anew from it. */
-async function install(page: Page) {
-  await page.goto('/')
-  await page.waitForEvent('load')
-  expect(await wholeBuilds(page)).toBe(1)
-}
 
 /** Brings the same files as a new build. Playwright sees the worker's script only under an address that is new. */
 async function deploy(page: Page) {

@@ -1,0 +1,65 @@
+import { fillInReport, sendReport } from './evaporationReport'
+import { expect, test } from './fixtures'
+import { install } from './install'
+
+test.use({
+  permissions: ['geolocation'],
+  geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
+})
+
+const kept = 'گزارش به صورت موقت روی دستگاه ذخیره شد'
+
+test('a report whose answer is lost is sent again, and the office has it once', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('operator')
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click()
+  office.fail({ path: '/evaporations/store', answer: 'silence', times: 1 })
+  await fillInReport(page)
+  await sendReport(page)
+  await expect(page.getByText(kept)).toBeVisible()
+  expect(office.data.reports).toHaveLength(1)
+
+  await page.getByRole('link', { name: 'خانه' }).first().click()
+  await page.getByRole('link', { name: 'گزارش ارسال نشده' }).click()
+  await page.getByRole('button', { name: 'مشاهده جزئیات' }).click()
+  await page.getByRole('button', { name: 'ارسال گزارش' }).click()
+
+  await expect(page.getByText('گزارش با موفقیت ارسال شد')).toBeVisible()
+  await expect(page.getByText('گزارشی برای نمایش وجود ندارد')).toBeVisible()
+  expect(office.data.reports).toHaveLength(1)
+})
+
+test.describe('without a connection', () => {
+  test.use({ serviceWorkers: 'allow' })
+  test.describe.configure({ timeout: 90_000 }) // begins with fetching the whole app
+
+  test('a report outlives the closed app, and goes when the connection returns', async ({
+    page,
+    context,
+    user,
+    office,
+  }) => {
+    await install(page)
+    await user.signIn('operator')
+    await expect.poll(() => user.storedRows()).toBeGreaterThan(office.data.sources.length)
+    await user.goOffline()
+    await page.getByRole('link', { name: 'آبهای سطحی' }).click()
+    await fillInReport(page)
+    await sendReport(page)
+    await expect(page.getByText(kept)).toBeVisible()
+    await page.close()
+
+    const reopened = await context.newPage()
+    await reopened.goto('/home')
+    const unsent = reopened.getByRole('link', { name: 'گزارش ارسال نشده' })
+    await expect(unsent).toContainText('1')
+    expect(office.data.reports).toEqual([])
+
+    await context.setOffline(false)
+    await expect.poll(() => office.data.reports.length).toBe(1)
+    await expect(unsent).not.toContainText('1')
+  })
+})
