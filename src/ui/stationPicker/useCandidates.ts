@@ -1,4 +1,5 @@
 import { shallowRef, watch } from 'vue'
+import { useAppStore } from '@/core/appStore'
 import { attempt } from '@/core/attempt'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import type { SourceRecord } from '@/reference/sourceRecord'
@@ -14,6 +15,7 @@ export interface CandidateSettings {
 
 /** The sources that can be picked: those on this device at once, and again whenever a sync has ended. */
 export function useCandidates({ SourceTypes, SourceFilter }: CandidateSettings) {
+  const app = useAppStore()
   const database = useDatabaseStore()
   const catalogue = useSourceStore()
   const candidates = shallowRef<readonly SourceRecord[]>([])
@@ -35,9 +37,12 @@ export function useCandidates({ SourceTypes, SourceFilter }: CandidateSettings) 
   const load = () => attempt('station picker', read)
 
   load()
-  watch([() => catalogue.SourceLoading, () => catalogue.SourceUpdatedAt], ([isLoading]) => {
-    if (!isLoading) load()
-  })
+  watch(
+    [() => catalogue.SourceLoading, () => catalogue.SourceUpdatedAt, () => app.Mounted],
+    ([isLoading]) => {
+      if (!isLoading) load()
+    },
+  )
   catalogue.get_sources()
 
   return candidates

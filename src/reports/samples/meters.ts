@@ -1,0 +1,24 @@
+import type { Row } from '@/core/database/schema'
+
+/** A measuring tool that was handed to the user. */
+interface Tool {
+  id: string | number
+  type: string
+  name: string
+  /** Serial number. */
+  number: string | number
+}
+
+export interface Meter {
+  name: string
+  value: string
+}
+
+const isTool = (entry: unknown): entry is Tool => Boolean(entry) && typeof entry === 'object'
+
+/** The choices of a form among the user's meters of one type, out of the row "Tools" of the settings. */
+export const metersOf = (tools: Row | undefined, type: 'ph' | 'ec'): Meter[] =>
+  Object.values(tools ?? {})
+    .filter(isTool)
+    .filter(tool => tool.type === type)
+    .map(({ id, name, number }) => ({ name: `${name} - ش.ا:${number}`, value: String(id) }))
