@@ -3,6 +3,7 @@ import { HTTPException } from 'hono/http-exception'
 import { activation } from './activation'
 import { catalogue } from './catalogue'
 import type { Data, ServerEnv } from './data'
+import { directions } from './directions'
 import { faults } from './faults'
 import { passwords } from './passwords'
 import { refuse } from './refusals'
@@ -12,6 +13,7 @@ import { signIn } from './signIn'
 import { storage } from './storage'
 import { switches } from './switches'
 import { tasks } from './tasks'
+import { tiles } from './tiles'
 
 interface Options {
   /** Whether /test/… may spoil answers and reset the data. */
@@ -39,6 +41,8 @@ export function createApp(data: Data, { forTests = false, tell = () => {} }: Opt
 
   app.route('/api', api)
   app.route('/storage', storage)
+  app.route('/tiles', tiles)
+  app.route('/v4', directions)
   if (forTests) app.route('/test', switches)
   return app
 }

@@ -1,0 +1,43 @@
+import { ref, shallowRef, watch } from 'vue'
+import type { SourceRecord } from '@/reference/sourceRecord'
+import { placeOf } from '@/ui/map/place'
+import { useLocationStore } from '@/ui/position/locationStore'
+import { directionsQuery, readRoutes, type Directions, type Route } from './directions'
+import { useRoutingClient } from './useRoutingClient'
+
+/** The ways by car from the device to a source. */
+export function useRoutes(source: () => SourceRecord | null | undefined) {
+  const location = useLocationStore()
+  const { isBusy, ask } = useRoutingClient()
+
+  const routes = shallowRef<Route[]>([])
+  /** The route that the user drives, and what else goes the same way. */
+  const chosen = shallowRef<Route[]>([])
+  const hasFailed = ref(false)
+
+  function take(found: Route[]) {
+    routes.value = found
+    chosen.value = found.filter(({ title }) => title === found[0]?.title)
+    hasFailed.value = false
+  }
+  watch(source, () => take([]))
+
+  function findRoutes() {
+    const goal = source()
+    const place = placeOf(goal)
+    if (!place) return
+    const isCurrent = () => goal === source()
+    ask<Directions>(
+      '/v4/direction',
+      directionsQuery(location.Location, place),
+      answer => {
+        const found = readRoutes(answer)
+        if (!found.length) throw new Error('The routing service knows no way.')
+        if (isCurrent()) take(found)
+      },
+      state => (hasFailed.value = state === 'error' && isCurrent()),
+    )
+  }
+
+  return { routes, chosen, hasFailed, isBusy, findRoutes }
+}
