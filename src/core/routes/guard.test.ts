@@ -1,21 +1,9 @@
 import { expect, it } from 'vitest'
+import { fakeUser } from '@/core/session/fakeUser'
 import type { UserRecord } from '@/core/session/userRecord'
 import { redirectFor } from './guard'
 import { routes } from './routes'
 
-const confirmed: UserRecord = {
-  id: 7,
-  first_name: 'مریم',
-  last_name: 'کاظمی',
-  state: 11,
-  company: 110,
-  code_melli: '0921860544',
-  phone: '09151000003',
-  phone_verified_at: '2021-04-10T05:30:00.000Z',
-  username: 'expert',
-  rule: 'AEIA_E',
-  rule_verified_at: '2021-04-10T05:30:00.000Z',
-}
 const rain = ['Surface_Rain_C']
 
 interface Case {
@@ -71,7 +59,7 @@ it.each<Case>([
 ])('$because', ({ user, rights = rain, opens = [], sends }) => {
   const session = {
     Token: '1|secret',
-    User: user && { ...confirmed, ...user },
+    User: user && { ...fakeUser, ...user },
     Accesses: rights as string[],
   }
   const redirect = (name: string) =>
@@ -83,6 +71,6 @@ it.each<Case>([
 })
 
 it('counts a user record without a token as signed out', () => {
-  const session = { Token: null, User: confirmed, Accesses: rain }
+  const session = { Token: null, User: fakeUser, Accesses: rain }
   expect(redirectFor(session, { auth: true })).toBe('app_login')
 })

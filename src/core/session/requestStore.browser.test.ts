@@ -314,6 +314,17 @@ describe('the session on the device', () => {
     expect(useRequestStore()).toMatchObject({ Token: null, User: null, DeviceSecret: null, State: '09' })
   })
 
+  it('outlives the late refusal of the one before', async () => {
+    useFakeServer(() => {
+      useRequestStore().Token = '13|renewed'
+      return { status: 401 }
+    })
+    signIn()
+    await outcomeOf()
+
+    expect(useRequestStore()).toMatchObject({ Token: '13|renewed', User: user })
+  })
+
   it('counts as none when its entry is damaged', () => {
     localStorage.setItem('SecretInfo', 'damaged')
     loadPage()

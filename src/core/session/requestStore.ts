@@ -101,6 +101,7 @@ export const useRequestStore = defineStore(
     /**
      * Sends one request. Only one runs at a time; a second call gets `RequestBusy` at once and nothing of it
      * is sent. The callbacks are not awaited, and `onEnd` comes before the app follows the answer's `goto`.
+     * Behind the user's back, `inBackground`, an answer neither speaks nor opens a screen.
      */
     async function apiRequest(
       path: string,
@@ -110,6 +111,7 @@ export const useRequestStore = defineStore(
       onSuccess: (response: AxiosResponse) => unknown = () => {},
       onFailure: (failure: AxiosError) => unknown = () => {},
       onEnd: (outcome: RequestOutcome) => unknown = () => {},
+      inBackground = false,
     ): Promise<typeof RequestBusy | undefined> {
       if (RequestLoading.value) return RequestBusy
       RequestLoading.value = true
@@ -120,13 +122,13 @@ export const useRequestStore = defineStore(
       let goto: string | undefined
       try {
         const response = await send(path, method, data)
-        goto = follow(answerOf(response))
+        if (!inBackground) goto = follow(answerOf(response))
         outcome = 'success'
         attempt('success callback', () => onSuccess(response))
       } catch (error) {
         const failure = error as AxiosError
-        goto = follow(answerOf(failure.response))
-        outcome = fail(failure, showError)
+        if (!inBackground) goto = follow(answerOf(failure.response))
+        outcome = fail(failure, showError, !inBackground)
         attempt('failure callback', () => onFailure(failure))
       }
 
@@ -170,15 +172,17 @@ export const useRequestStore = defineStore(
       return goto
     }
 
-    function fail(failure: AxiosError, showError: boolean): RequestOutcome {
+    function fail(failure: AxiosError, showError: boolean, showCorrections: boolean): RequestOutcome {
       const code = failure.response?.status ?? (failure.request ? noAnswer : badRequest)
       const { errors } = answerOf(failure.response)
 
-      if ((code === 401 || code === 419) && (User.value || Token.value)) signOutLocally()
+      // A session that another tab has renewed meanwhile outlives the refusal of the old one.
+      const isOurs = failure.config?.headers.get('Authorization') === `Bearer ${Token.value}`
+      if ((code === 401 || code === 419) && isOurs) signOutLocally()
       if (failure.response) useNetworkStore().Maintenance = code === 503
 
       const invalid = code === 422 && errors
-      if (invalid) Object.values(errors).forEach(message => show('error', message))
+      if (invalid && showCorrections) Object.values(errors).forEach(message => show('error', message))
       const message = RequestErrorMessages[code]
       if (showError && message) show('error', message)
       return invalid ? 'validation' : 'error'

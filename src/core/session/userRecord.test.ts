@@ -1,22 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import { CompanyNames } from '@/core/tables/companies'
+import { fakeUser } from './fakeUser'
 import { sessionRows } from './sessionRows'
 import { getValue, InfoKey, labelsFor, UserFormKey, UserKey } from './userFields'
-import { userType, type UserRecord } from './userRecord'
-
-const user: UserRecord = {
-  id: 7,
-  first_name: 'مریم',
-  last_name: 'رضایی',
-  code_melli: '0000000140',
-  username: 'rezaei',
-  phone: '09150000001',
-  phone_verified_at: '2024-01-01 10:00:00',
-  state: 11,
-  company: 110,
-  rule: '1101_A',
-  rule_verified_at: '2024-01-02 10:00:00',
-}
+import { userType } from './userRecord'
 
 it.each([
   { change: {}, type: 'Confirm', because: 'nothing is missing' },
@@ -26,7 +13,7 @@ it.each([
   { change: { rule: null }, type: 'noPost', because: 'there is no post' },
   { change: { rule_verified_at: null }, type: 'noConfirm', because: 'nobody confirmed the post' },
 ])('$change makes an account "$type": $because', ({ change, type }) => {
-  expect(userType({ ...user, ...change })).toBe(type)
+  expect(userType({ ...fakeUser, ...change })).toBe(type)
 })
 
 it('lists the fields of the account, of its info, and all', () => {
@@ -46,13 +33,13 @@ describe('a field', () => {
     { field: 'date_issue', text: '', because: 'an empty date is an empty text' },
     { field: 'job_title', text: '', because: 'nothing was entered' },
   ])('$field shows "$text": $because', ({ field, text }) => {
-    expect(getValue(field, { ...user, email: '', info })).toBe(text)
+    expect(getValue(field, { ...fakeUser, email: '', info })).toBe(text)
   })
 
   it('finds a company whose code lost its zero, and none for an unknown code', () => {
-    expect(getValue('company', { ...user, company: 10 })).toBe(CompanyNames['010'])
-    expect(getValue('company', { ...user, company: 999 })).toBe('')
-    expect(getValue('car_tag', user)).toBe('---')
+    expect(getValue('company', { ...fakeUser, company: 10 })).toBe(CompanyNames['010'])
+    expect(getValue('company', { ...fakeUser, company: 999 })).toBe('')
+    expect(getValue('car_tag', fakeUser)).toBe('---')
   })
 })
 
@@ -69,7 +56,7 @@ it.each([
   },
   { employment: null, education: 'کارشناسی', labels: { thesis_topic: 'موضوع پایان نامه' } },
 ])('names the work of "$employment" and the studies of "$education"', ({ employment, education, labels }) => {
-  expect(labelsFor({ ...user, education, info: { employment_status: employment } })).toEqual(labels)
+  expect(labelsFor({ ...fakeUser, education, info: { employment_status: employment } })).toEqual(labels)
 })
 
 describe('the sessions of an account', () => {

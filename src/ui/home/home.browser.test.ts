@@ -5,6 +5,7 @@ import { h } from 'vue'
 import { useModelStore } from '@/core/modelStore'
 import { router } from '@/core/routes/router'
 import type { Station } from '@/core/session/accountAnswer'
+import { fakeUser } from '@/core/session/fakeUser'
 import { useRequestStore } from '@/core/session/requestStore'
 import { useFakeServer } from '@/core/session/useFakeServer'
 import type { UserRecord } from '@/core/session/userRecord'
@@ -18,21 +19,6 @@ import SignOut from './SignOut.vue'
 const push = vi.spyOn(router, 'push').mockResolvedValue()
 let sent: ReturnType<typeof useFakeServer>
 
-const expert: UserRecord = {
-  id: 3,
-  first_name: 'مریم',
-  last_name: 'کاظمی',
-  state: 11,
-  company: 110,
-  code_melli: '0921860544',
-  phone: '09151000003',
-  phone_verified_at: '2021-04-10T05:30:00.000Z',
-  username: 'expert',
-  rule: 'AEIA_E',
-  rule_verified_at: '2021-04-10T05:30:00.000Z',
-  access: [],
-}
-
 beforeEach(() => {
   localStorage.clear()
   push.mockClear()
@@ -41,7 +27,7 @@ beforeEach(() => {
 })
 
 const showMenu = (user: Partial<UserRecord> = {}) => {
-  useRequestStore().User = { ...expert, ...user }
+  useRequestStore().User = { ...fakeUser, ...user }
   return render(MenuIcons, { global: { plugins: [router] } })
 }
 const titles = () => [...document.querySelectorAll('.tile b')].map(title => title.textContent)
@@ -59,7 +45,7 @@ describe('the home menu', () => {
     await showMenu()
     expect(titles()).toEqual(forEveryExpert)
 
-    useRequestStore().User = { ...expert, access: ['Surface_Rain_C', 'User_All_V'] }
+    useRequestStore().User = { ...fakeUser, access: ['Surface_Rain_C', 'User_All_V'] }
     await vi.waitFor(() =>
       expect(titles()).toEqual([
         'آبهای سطحی',
