@@ -37,4 +37,4 @@ export const explanation = {
 }
 
 /** Whether the report may carry water samples: without rain there is nothing to sample. */
-export const samplesOf = (rain_level?: string) => (rain_level === noRain ? null : 'nullable')
+export const samplesAfter = (rain_level?: string) => (rain_level === noRain ? null : 'nullable')

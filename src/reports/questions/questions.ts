@@ -47,7 +47,7 @@ export const choices = <Name extends string = never>(
   shownWhen?: Condition<Name>,
 ): Question<Name> => ({ label, type: 'multiselect', bitmask: true, options, shownWhen })
 
-export interface Scale {
+interface Scale {
   min: number
   max: number
   /** At most so many before and after the point. */
@@ -76,7 +76,12 @@ export function quantity<Name extends string = never>(
 /**
  * A form from the table of its questions, in the order in which they are asked and sent:
  *
- *     const form = FormMixins({ ...formOf(stationVisit), InitData, emit })
+ *     export const stationVisit = formOf({
+ *       fence: choice('وضعیت فنس', condition),
+ *       fence_color: choice('رنگ آمیزی فنس', ['نیاز ندارد', 'نیاز دارد'], unless('fence', 'ندارد')),
+ *     })
+ *
+ * and in its component `const form = FormMixins(stationVisit)`.
  */
 export function formOf<Name extends string>(questions: { readonly [Each in Name]: Question<NoInfer<Name>> }) {
   const forEach = <Value>(make: (question: Question<Name>) => Value) =>
