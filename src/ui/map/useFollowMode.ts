@@ -5,7 +5,11 @@ import { aimAt, secondsLeft, type FollowRules } from './follow'
 import type { StreetMap } from './useMap'
 
 /** Keeps a map on its device while the user drives, and the phone's screen awake meanwhile. */
-export function useFollowMode({ view, moves, fly }: StreetMap, rules: FollowRules, clock = Date.now) {
+export function useFollowMode(
+  { view, moves, fly }: Pick<StreetMap, 'view' | 'moves' | 'fly'>,
+  rules: FollowRules,
+  clock = Date.now,
+) {
   const app = useAppStore()
   const location = useLocationStore()
   const isFollowing = ref(false)
