@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { sleep } from '@/core/page'
 import type { FakeAnswer } from '@/core/session/useFakeServer'
 import { toasts } from '@/core/toast'
 import '@/ui/styles/index.css'
@@ -104,6 +105,28 @@ describe('a complete report', () => {
     const [refused, corrected] = report.reports()
     expect(corrected?.Measurement).toBe('{"rain_level":"1.5"}')
     expect(corrected?.db_key).not.toBe(refused?.db_key)
+  })
+
+  it('waits for a file that is still being made ready', async () => {
+    await review.getByRole('button', { name: 'انصراف' }).click()
+    await page.getByRole('tab', { name: 'تخریب/سرقت' }).click()
+    await page.getByLabelText('توضیحات را وارد نمایید').fill('فنس بریده شده است')
+    let finish = () => {}
+    const reading = new Promise<void>(resolve => (finish = resolve))
+    vi.spyOn(File.prototype, 'arrayBuffer').mockImplementationOnce(async () => {
+      await reading
+      return new ArrayBuffer(3)
+    })
+    const input = document.querySelector('input[type="file"]') as HTMLInputElement
+    await userEvent.upload(input, new File(['pdf'], 'صورتجلسه.pdf', { type: 'application/pdf' }))
+
+    await openReview.click()
+    await accept.click()
+    await sleep(200)
+    expect(report.reports()).toEqual([])
+    finish()
+    await expect.poll(report.place).toBe('app_surface')
+    expect((report.reports()[0]?.['Files[]'] as File).size).toBe(3)
   })
 
   it('is one report for two taps', async () => {

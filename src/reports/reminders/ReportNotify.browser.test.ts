@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
+import { sleep } from '@/core/page'
 import { useRequestStore } from '@/core/session/requestStore'
 import { useFakeServer, type FakeAnswer } from '@/core/session/useFakeServer'
 import { toasts } from '@/core/toast'
@@ -62,7 +63,7 @@ it('says that there are none only after the server has said so, and asks again w
   answers = { '/sources/7/tasks': { body: { Tasks: [] } } }
   useRequestStore().RequestLoading = true
   await render(Frame)
-  await new Promise(resolve => setTimeout(resolve, 700))
+  await sleep(700)
   expect(none.query()).toBeNull()
 
   useRequestStore().RequestLoading = false
