@@ -132,6 +132,7 @@ it('asks for a reason of two letters at least and keeps it until it is sent', as
   await reason.fill('ن')
   await send.click()
   expect(toasts.map(({ text }) => text)).toEqual(Array(2).fill('اطلاعات ورودی ناقص است'))
+  await expect.element(reason).toHaveAccessibleDescription('طول رشته کمتر از حد مجاز است')
   expect(sent).not.toHaveBeenCalled()
 
   await reason.fill('اشل ناخوانا است')

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
-import { page } from 'vitest/browser'
-import { h } from 'vue'
+import { page, userEvent } from 'vitest/browser'
+import { h, ref } from 'vue'
 import { useModelStore } from '@/core/modelStore'
 import { router } from '@/core/routes/router'
 import type { Station } from '@/core/session/accountAnswer'
@@ -13,7 +13,9 @@ import { useUserStore } from '@/core/session/userStore'
 import '@/ui/styles/index.css'
 import { slides } from './content'
 import ImageSlider from './ImageSlider.vue'
+import MainHeader from './MainHeader.vue'
 import MenuIcons from './MenuIcons.vue'
+import SideMenu from './SideMenu.vue'
 import SignOut from './SignOut.vue'
 
 const push = vi.spyOn(router, 'push').mockResolvedValue()
@@ -114,6 +116,24 @@ describe('signing out', () => {
 
     await expect.element(page.getByRole('dialog', { name: 'خروج از حساب کاربری' })).toBeVisible()
     expect(paths()).toEqual([])
+  })
+
+  it('leaves the focus on the button of the menu where it was asked from', async () => {
+    useUserStore().countUnsent = async () => 2
+    const isOpen = ref(false)
+    const menu = () => [
+      h(MainHeader, { onNavClick: () => (isOpen.value = true) }),
+      h(SideMenu, { modelValue: isOpen.value, 'onUpdate:modelValue': value => (isOpen.value = value) }),
+    ]
+    await render(menu, { global: { plugins: [router] } })
+    const button = page.getByRole('button', { name: 'فهرست' })
+    await button.click()
+    await leave.click()
+    await page.getByRole('button', { name: 'انصراف' }).click()
+    await expect.element(leave).toHaveFocus()
+    await userEvent.keyboard('{Escape}')
+
+    await expect.element(button).toHaveFocus()
   })
 
   it('asks nothing when everything has been sent, but waits for another request to end', async () => {
