@@ -1,12 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { cleanup, render } from 'vitest-browser-vue'
-import { cdp } from 'vitest/browser'
 import { nextTick } from 'vue'
-import { elapsed, figure } from '@/benchmark'
+import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark'
 import '@/ui/styles/index.css'
 import StationPicker from './StationPicker.gallery.vue'
-
-const browser = cdp() as unknown as { send: (command: string, options: object) => Promise<void> }
 
 /** Searches that find much, little and nothing, with and without an open list before them. */
 const typed = ['پ', 'پل', 'پل ', 'پل سفید 999', 'پل سفید 9999', 'پل سفید 99999', '', 'چاه', 'x', '۱۲۳']
@@ -27,14 +24,14 @@ async function slowestKey() {
   if (!input) throw new Error('There is no search field.')
   input.focus()
 
-  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const times: number[] = []
-  for (let round = 0; round < 5; round++) {
-    for (const text of typed) times.push(await elapsed(() => type(input, text)))
-  }
-  await browser.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  await onSlowPhone(async () => {
+    for (let round = 0; round < 5; round++) {
+      for (const text of typed) times.push(await elapsed(() => type(input, text)))
+    }
+  })
   cleanup()
-  return times.sort((a, b) => a - b)[Math.floor(times.length * 0.95)] ?? NaN
+  return percentile95(times)
 }
 
 figure('A key in the search among 10,000 sources, four times slowed', {
