@@ -173,6 +173,13 @@ it('follows the device, but not while the user looks around', async () => {
   expect(middleOf('.own-position')).not.toEqual(middle)
 })
 
+it('lets a driver look at the source for a while', async () => {
+  await open()
+  await follow.click()
+  await page.getByRole('button', { name: 'نمایش منبع روی نقشه' }).click()
+  await expect.element(follow).toHaveTextContent('9')
+})
+
 it('offers no way without a place to go to or the permission for the own position', async () => {
   const permission = usePermissionStore()
   const request = vi.spyOn(permission, 'RequestGeoPermission').mockResolvedValue()
