@@ -3,8 +3,10 @@ import { useAppStore } from '@/core/appStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import type { QueuedRow } from '@/core/database/schema'
 import { GregorianDate } from '@/core/dates'
+import { router } from '@/core/routes/router'
 import { useRequestStore } from '@/core/session/requestStore'
 import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/session/useFakeServer'
+import { toasts } from '@/core/toast'
 import type { Sender } from './queue'
 import { useQueueStore } from './queueStore'
 import { holding } from './recordLock'
@@ -35,6 +37,7 @@ const mark = async () => {
 
 beforeEach(async () => {
   localStorage.clear()
+  toasts.length = 0
   answer = () => ({})
   sent = useFakeServer(() => answer())
   useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
@@ -128,6 +131,20 @@ describe('a stored record', () => {
 
     expect(meanwhile).toEqual({ Error: given.meanwhile })
     expect(await mark()).toEqual(left)
+  })
+
+  it('disturbs nobody when the app sends it by itself', async () => {
+    const push = vi.spyOn(router, 'push')
+    const extras = { toast: ['info', 'گزارش رسید'], goto: 'app_home' }
+    for (const given of [refusal(), { body: extras }]) {
+      answer = () => given
+      await queue.sendStored(report.db_key, 'Sending')
+      await database.updateRecord('SyncTable', report.db_key, { errors: null })
+    }
+
+    expect(sent).toHaveLength(2)
+    expect(toasts).toEqual([])
+    expect(push).not.toHaveBeenCalled()
   })
 
   it('keeps what has come into it on the way', async () => {

@@ -5,7 +5,6 @@ import { attempt } from '@/core/attempt'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import type { QueuedRow } from '@/core/database/schema'
 import { useNetworkStore } from '@/core/device/networkStore'
-import type { RequestData } from '@/core/session/formData'
 import { isOwnWork } from '@/core/session/ownWork'
 import { RequestBusy, useRequestStore, type RequestOutcome } from '@/core/session/requestStore'
 import { useUserStore } from '@/core/session/userStore'
@@ -51,8 +50,8 @@ export const useQueueStore = defineStore('queue', () => {
   /** Keys of the records that the app sends by itself, the oldest first. */
   async function waitingKeys() {
     const waiting = (await allRows()).filter(row => isWaiting(row, request.User?.id))
-    const age = ({ rpt_at }: QueuedRow) => String(rpt_at ?? '')
-    return waiting.sort((a, b) => (age(a) < age(b) ? -1 : 1)).map(({ db_key }) => db_key)
+    const time = ({ rpt_at }: QueuedRow) => String(rpt_at ?? '')
+    return waiting.sort((a, b) => time(a).localeCompare(time(b))).map(({ db_key }) => db_key)
   }
 
   /** Writes a record, or lays it over the one that waits under its key. Tells whether it is safe now. */
@@ -80,19 +79,20 @@ export const useQueueStore = defineStore('queue', () => {
     changes.value++
   }
 
-  async function post(url: unknown, fields: RequestData) {
+  async function post(row: QueuedRow, inBackground = false) {
     const answer: { outcome?: RequestOutcome; response?: AxiosResponse } = {}
     const end = (end: PostEnd) => ({ end, corrections: answer.response?.data?.errors })
-    if (!isSendPath(url)) return end('failed')
+    if (!isSendPath(row.url)) return end('failed')
 
     const result = await request.apiRequest(
-      url,
+      row.url,
       'post',
-      fields,
+      postedFields(row),
       false,
       () => {},
       ({ response }) => (answer.response = response),
       outcome => (answer.outcome = outcome),
+      inBackground,
     )
     if (result === RequestBusy) return end('busy')
     if (answer.outcome === 'success') return end('sent')
@@ -108,7 +108,7 @@ export const useQueueStore = defineStore('queue', () => {
       const row: QueuedRow = { ...record, queued_by: request.User?.id ?? user.LastUserId }
       await attempt('keeping a record', () => keep({ ...row, errors: markOf('Sending') }))
 
-      const { end } = await post(row.url, postedFields(row))
+      const { end } = await post(row)
       if (end === 'failed' || end === 'silence') return (await putBack(row)) ? 'kept' : 'lost'
       await attempt('removing a record', () => takeOff(row))
       return end
@@ -132,7 +132,7 @@ export const useQueueStore = defineStore('queue', () => {
       if (request.RequestLoading) return 'busy' // a mark writes all files of the record anew
 
       await attempt('marking a record', () => mark(db_key, markOf(sender)))
-      const { end, corrections } = await post(row.url, postedFields(row))
+      const { end, corrections } = await post(row, sender === 'Sending')
       await attempt('noting the end of a post', () =>
         end === 'sent' ? takeOff(row) : mark(db_key, markAfter(end, sender, row.errors, corrections)),
       )
