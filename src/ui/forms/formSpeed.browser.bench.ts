@@ -1,7 +1,6 @@
-import { cdp } from 'vitest/browser'
 import { cleanup, render } from 'vitest-browser-vue'
 import { nextTick } from 'vue'
-import { elapsed, figure } from '@/benchmark'
+import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark'
 import '@/ui/styles/index.css'
 import LongForm from './LongForm.gallery.vue'
 
@@ -31,16 +30,7 @@ async function slowestValue() {
   if (container.querySelectorAll('.is-error').length !== inputs.length)
     throw new Error('Nothing was checked.')
   cleanup()
-  return times.sort((a, b) => a - b)[Math.floor(times.length * 0.95)] ?? NaN
-}
-
-const page = cdp() as unknown as { send: (command: string, options: object) => Promise<void> }
-
-async function onSlowPhone(measure: () => Promise<number>) {
-  await page.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  const result = await measure()
-  await page.send('Emulation.setCPUThrottlingRate', { rate: 1 })
-  return result
+  return percentile95(times)
 }
 
 figure('A value entered in a form of 60 fields', { reached: slowestValue, floor: 16, limit: 1 })
