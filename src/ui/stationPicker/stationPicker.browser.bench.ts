@@ -6,7 +6,7 @@ import '@/ui/styles/index.css'
 import StationPicker from './StationPicker.gallery.vue'
 
 /** Searches that find much, little and nothing, with and without an open list before them. */
-const typed = ['پ', 'پل', 'پل ', 'پل سفید 999', 'پل سفید 9999', 'پل سفید 99999', '', 'چاه', 'x', '۱۲۳']
+const searches = ['پ', 'پل', 'پل ', 'پل سفید 999', 'پل سفید 9999', 'پل سفید 99999', '', 'چاه', 'x', '۱۲۳']
 
 async function type(input: HTMLInputElement, text: string) {
   input.value = text
@@ -15,20 +15,18 @@ async function type(input: HTMLInputElement, text: string) {
   document.body.getBoundingClientRect()
 }
 
-/** From a key to the laid-out list: the 95th percentile on a phone, which is four times slower. */
+/** From a key to the laid-out list. */
 async function slowestKey() {
   setActivePinia(createPinia())
   const { container } = await render(StationPicker)
-  const input = container.querySelector<HTMLInputElement>('[role="combobox"]')
   while (!container.textContent?.includes('10000')) await new Promise(requestAnimationFrame)
+  const input = container.querySelector<HTMLInputElement>('[role="combobox"]')
   if (!input) throw new Error('There is no search field.')
   input.focus()
 
   const times: number[] = []
   await onSlowPhone(async () => {
-    for (let round = 0; round < 5; round++) {
-      for (const text of typed) times.push(await elapsed(() => type(input, text)))
-    }
+    for (const text of Array(5).fill(searches).flat()) times.push(await elapsed(() => type(input, text)))
   })
   cleanup()
   return percentile95(times)
