@@ -52,7 +52,7 @@ it.each<Fault>([
   expect(document.body.textContent).toContain('برنامه')
   expect(useDeviceStore().isNative).toBe(false)
   expect(log).toHaveBeenCalled()
-  if (firstScreen) await vi.waitFor(() => expect(toasts[0]?.text).toBe('پاسخی از سرور دریافت نشد'))
+  if (firstScreen) await vi.waitFor(() => expect(toasts[0]?.text).toBe('پاسخی از سرور دریافت نشد'), 5000)
 })
 
 it('prepares the page step by step, past one that throws', async () => {

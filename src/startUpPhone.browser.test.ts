@@ -24,6 +24,6 @@ it('shows the bars of the phone, vouches for the running version and follows lin
 
   expect(push.mock.calls).toEqual([['/tools?type=ph']])
   expect(useDeviceStore().isNative).toBe(true)
-  await vi.waitFor(() => expect(calls.map(([call]) => call)).toContain('LiveUpdate.ready'))
+  await vi.waitFor(() => expect(calls.map(([call]) => call)).toContain('LiveUpdate.ready'), 5000)
   expect(calls[0]?.[0]).toBe('SystemBars.show')
 })

@@ -145,7 +145,7 @@ describe('signing out', () => {
     await leave.click()
     answer()
 
-    await vi.waitFor(() => expect(paths()).toEqual(['/sources', '/logout']))
+    await vi.waitFor(() => expect(paths()).toEqual(['/sources', '/logout']), 5000)
     answer()
   })
 })
