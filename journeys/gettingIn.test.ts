@@ -7,7 +7,13 @@ const typeInto = (page: Page, fields: Record<string, string>) =>
     (before, [label, text]) => before.then(() => page.getByLabel(label, { exact: true }).fill(text)),
     Promise.resolve(),
   )
-const typeCode = (page: Page, code: string) => page.getByLabel('کد یکتای فعال سازی').pressSequentially(code)
+
+/** By the time its screen stands, the code is sent. */
+async function typeCode(page: Page, code: () => string) {
+  const input = page.getByLabel('کد یکتای فعال سازی')
+  await expect(input).toBeVisible()
+  await input.pressSequentially(code())
+}
 
 test('a newcomer registers, types the code and meets the home screen, without rights yet', async ({
   page,
@@ -42,7 +48,7 @@ test('a newcomer registers, types the code and meets the home screen, without ri
   await register.click()
   await expect(page).toHaveURL('/active-code')
 
-  await typeCode(page, office.lastCode())
+  await typeCode(page, office.lastCode)
   await expect(page).toHaveURL('/home')
   await expect(page.getByText('نقش شما در سامانه تایید نشده است')).toBeVisible()
 })
@@ -52,7 +58,7 @@ test('a careful user types a code after the password', async ({ page, user, offi
   await expect(page).toHaveURL('/active-code')
   await page.reload()
 
-  await typeCode(page, office.lastCode() === '000000' ? '111111' : '000000')
+  await typeCode(page, () => (office.lastCode() === '000000' ? '111111' : '000000'))
   await expect(page.getByText('کد وارد شده صحیح نیست یا زمان آن گذشته است')).toBeVisible()
   await page.getByLabel('کد یکتای فعال سازی').fill(office.lastCode())
 
@@ -85,7 +91,7 @@ test('a forgotten password is recovered, and changed once more from within', asy
   await page.getByRole('link', { name: 'بازیابی کنید' }).click()
   await typeInto(page, { 'شماره تلفن یا پست الکترونیکی': '09151000001' })
   await page.getByRole('button', { name: 'ارسال درخواست' }).click()
-  await typeCode(page, office.lastCode())
+  await typeCode(page, office.lastCode)
   await typeInto(page, { 'گذر واژه جدید': 'Baran@1404', 'تکرار گذرواژه جدید': 'Baran@1404' })
   await page.getByRole('button', { name: 'ذخیره سازی گذرواژه' }).click()
   await expect(page).toHaveURL('/login')
@@ -113,8 +119,9 @@ test('a new password without its code, as after a reload, leads back to the dema
   await page.goto('/demand-password')
   await typeInto(page, { 'شماره تلفن یا پست الکترونیکی': '09151000001' })
   await page.getByRole('button', { name: 'ارسال درخواست' }).click()
+  await expect(page).toHaveURL('/active-code')
   const code = office.lastCode()
-  await typeCode(page, code)
+  await typeCode(page, () => code)
   await expect(page).toHaveURL('/password-reset')
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(code)
   await page.reload()
@@ -126,7 +133,7 @@ test('an unverified user has a code sent to the phone, and gets in', async ({ pa
   await user.signIn('unverified')
   await expect(page).toHaveURL('/verify-user')
   await page.getByRole('button', { name: 'فعالسازی حساب کاربری' }).click()
-  await typeCode(page, office.lastCode())
+  await typeCode(page, office.lastCode)
 
   await expect(page).toHaveURL('/home')
 })

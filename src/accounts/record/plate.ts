@@ -6,7 +6,7 @@ export const plateLetters = 'الف ب پ ت ث ج چ ح د ر ز ژ س ش ص ض
 export const boxLengths = { first: 2, second: 3, region: 2 }
 
 /** A car's number plate as it is read: 12 ب 345, and the code of the region. */
-export interface Plate {
+interface Plate {
   first: string
   letter: string
   second: string

@@ -5,13 +5,13 @@ export type ChoiceEntry =
 /** The choices of a field: a list, or a code table from the stored key to its label. */
 export type ChoiceTable = readonly ChoiceEntry[] | Readonly<Record<string, string>>
 
-export interface Unit {
+interface Unit {
   name: string
   /** What turns a value in this unit into the stored one; the stored unit has 1. */
   unit: number
 }
 
-export type FieldType =
+type FieldType =
   'text' | 'password' | 'textarea' | 'select' | 'checklist' | 'multiselect' | 'date' | 'datetime'
 
 export type TimeUnit = 'years' | 'months' | 'weeks' | 'days' | 'hours' | 'minutes' | 'seconds'

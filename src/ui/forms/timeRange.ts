@@ -9,7 +9,7 @@ export interface TimeRange {
 }
 
 /** How a form states bounds: as times, or as numbers of units before and after now. */
-export interface TimeLimits {
+interface TimeLimits {
   format?: string
   MinTime?: string
   minStr?: string

@@ -87,8 +87,8 @@ describe('a field for one time', () => {
 
   it('shows the name of a special value and opens an empty picker at its first time', async () => {
     const stored = await show(
-      { ...date, options: { '-1': 'نامشخص' }, str: 'years', min: 50, max: 0, init: -35 },
-      '-1',
+      { ...date, options: { '1900-01-01': 'نامشخص' }, str: 'years', min: 50, max: 0, init: -35 },
+      '1900-01-01',
     )
     await expect.element(field).toHaveValue('نامشخص')
 
@@ -96,7 +96,7 @@ describe('a field for one time', () => {
     await expect.element(dialog.getByLabelText('سال')).toHaveValue('1368')
     expect(dialog.element().querySelector('[data-selected]')).toBeNull()
     await userEvent.keyboard('{Escape}')
-    expect(stored.value).toBe('-1')
+    expect(stored.value).toBe('1900-01-01')
 
     await page.getByRole('button', { name: 'پاک کردن' }).click()
     expect(stored.value).toBe('')

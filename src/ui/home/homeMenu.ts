@@ -4,7 +4,7 @@ import { StationTypeNames } from '@/core/tables/stations'
 import type { MenuTile } from '@/ui/menus/menuTile'
 
 /** What the home menu depends on. */
-export interface HomeFacts {
+interface HomeFacts {
   /** The role key of the user's post. */
   role: string
   /** The stations that a curator reads. */

@@ -55,7 +55,7 @@ export const StepTones: CodeTable<Tone> = {
   Disabled: 'red',
 }
 
-export interface Reply {
+interface Reply {
   parent_text: string
   parent: number
   user_id: number

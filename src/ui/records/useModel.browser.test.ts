@@ -130,6 +130,7 @@ it('files a late answer with its own record, and leaves the next screen alone', 
   useModelStore().Report = row(other)
   await render(() => h(AppModal, { ModalId: 'Next' }))
   openDialog('Next')
+  window.dispatchEvent(new PopStateEvent('popstate'))
   answer({ body: { Model: { ...report, lvl: 7 } } })
   await approving
 
