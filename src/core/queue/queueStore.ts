@@ -151,7 +151,11 @@ export const useQueueStore = defineStore('queue', () => {
   /** Lets records wait again whose send was cut off, with the page or the device. */
   async function freeCutOff() {
     const marked = (await allRows()).filter(row => isMarked(row, 'Sending'))
-    for (const { db_key } of marked) await holding(db_key, 'held', () => mark(db_key, null))
+    for (const { db_key } of marked)
+      await holding(db_key, 'held', async () => {
+        const row = await database.getRecord('SyncTable', db_key) // its send may have ended just now
+        if (row?.db_key && isMarked(row as QueuedRow, 'Sending')) await mark(db_key, null)
+      })
   }
 
   return {

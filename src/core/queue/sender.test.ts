@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { StoredEnd } from './queue'
-import { sendWaiting } from './sender'
+import { createTurns, sendWaiting } from './sender'
 
 it.each<{ ends: StoredEnd[]; sends: string; because: string }>([
   { ends: ['sent', 'sent', 'sent'], sends: 'abc', because: 'all arrive' },
@@ -32,4 +32,19 @@ it('stands back as soon as somebody else needs the way', async () => {
   })
 
   expect(sent).toEqual(['a', 'b'])
+})
+
+it('lets a record rest on which the server fails, and puts one without an answer last', () => {
+  let minute = 0
+  const turns = createTurns(3 * 60_000, () => (1000 + minute) * 60_000)
+  const sentAt: number[] = []
+  turns.note('large', 'silence')
+  for (; minute < 100; minute += 3) {
+    const keys = turns.among(['large', 'bad', 'good'])
+    expect(keys.filter(key => key !== 'bad')).toEqual(['good', 'large'])
+    if (!keys.includes('bad')) continue
+    sentAt.push(minute)
+    turns.note('bad', 'failed')
+  }
+  expect(sentAt).toEqual([0, 3, 9, 21, 45, 93])
 })

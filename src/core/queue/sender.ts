@@ -20,3 +20,27 @@ export async function sendWaiting({ waitingKeys, send, mayGoOn, pause }: Surroun
     await pause()
   }
 }
+
+const longestRest = 4 * 3_600_000
+
+/**
+ * Whose turn it is. A record on which the server fails rests, each time twice as long, or its photos would leave
+ * again and again for two days. One that got no answer lets the others go first: it may be too large to arrive.
+ */
+export function createTurns(firstRest: number, clock = Date.now) {
+  const tried = new Map<string, { at: number; rest: number }>()
+  const lastTry = (db_key: string) => tried.get(db_key) ?? { at: 0, rest: 0 }
+
+  return {
+    among(db_keys: readonly string[]) {
+      // Somebody may have put the clock back.
+      const isRested = (db_key: string) => Math.abs(clock() - lastTry(db_key).at) >= lastTry(db_key).rest
+      return db_keys.filter(isRested).sort((one, other) => lastTry(one).at - lastTry(other).at)
+    },
+    note(db_key: string, end: StoredEnd) {
+      const rest = Math.min(Math.max(firstRest, 2 * lastTry(db_key).rest), longestRest)
+      if (end === 'failed') tried.set(db_key, { at: clock(), rest })
+      if (end === 'silence') tried.set(db_key, { at: clock(), rest: 0 })
+    },
+  }
+}

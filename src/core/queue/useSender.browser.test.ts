@@ -16,6 +16,9 @@ let page: ReturnType<typeof effectScope>
 const day = (db_key: string) => ({ db_key, url: '/rain_curators/store', queued_by: 7 })
 const keysSent = () => sent.map(({ fields }) => fields.db_key)
 
+/** A busy machine may take its time. */
+const soon = (check: () => unknown) => vi.waitFor(check, { timeout: 10_000 })
+
 /** Longer than a send and its pause take. */
 const aWhile = () => new Promise(resolve => setTimeout(resolve, 300))
 
@@ -44,8 +47,8 @@ afterEach(async () => {
 it('sends what waits when the app starts, and what a crash has cut off', async () => {
   start()
 
-  await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'b']))
-  await vi.waitFor(async () => expect(await database.getRecords('SyncTable')).toEqual([]))
+  await soon(() => expect(keysSent()).toEqual(['a', 'b']))
+  await soon(async () => expect(await database.getRecords('SyncTable')).toEqual([]))
 })
 
 it('waits for the connection, and tries again when it returns', async () => {
@@ -57,12 +60,12 @@ it('waits for the connection, and tries again when it returns', async () => {
 
   answer = () => undefined
   network.connected = true
-  await vi.waitFor(() => expect(keysSent()).toEqual(['a']))
+  await soon(() => expect(keysSent()).toEqual(['a']))
   answer = () => ({})
   network.connected = false
   await aWhile()
   network.connected = true
-  await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'a', 'b']))
+  await soon(() => expect(keysSent()).toEqual(['a', 'b', 'a']))
 })
 
 it('waits for a sign-in', async () => {
@@ -73,7 +76,7 @@ it('waits for a sign-in', async () => {
   expect(sent).toEqual([])
 
   request.User = { id: 7 }
-  await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'b']))
+  await soon(() => expect(keysSent()).toEqual(['a', 'b']))
 })
 
 it('stands back while a form is open, and makes up for it', async () => {
@@ -84,7 +87,7 @@ it('stands back while a form is open, and makes up for it', async () => {
   expect(sent).toEqual([])
 
   app.OpenForms = 0
-  await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'b']))
+  await soon(() => expect(keysSent()).toEqual(['a', 'b']))
 })
 
 it('leaves the way to another tab, and looks again every few minutes', async () => {
@@ -93,5 +96,8 @@ it('leaves the way to another tab, and looks again every few minutes', async () 
     await aWhile()
     expect(sent).toEqual([])
   })
-  await vi.waitFor(() => expect(keysSent()).toEqual(['a', 'b']))
+  await soon(() => expect(keysSent()).toEqual(['a', 'b']))
+
+  await database.saveBulk('SyncTable', [{ ...day('of a tab that crashed'), errors: { Error: 'Sending' } }])
+  await soon(() => expect(keysSent()).toEqual(['a', 'b', 'of a tab that crashed']))
 })

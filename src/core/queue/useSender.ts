@@ -6,7 +6,7 @@ import { sleep } from '@/core/page'
 import { useRequestStore } from '@/core/session/requestStore'
 import { useQueueStore } from './queueStore'
 import { isAnyHeld } from './recordLock'
-import { sendWaiting } from './sender'
+import { createTurns, sendWaiting } from './sender'
 
 /**
  * Sends the signed-in user's waiting records by itself: when the app starts, when the connection returns, and every
@@ -22,15 +22,25 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
   const isReady = ref(false)
   const isDue = ref(false)
   const isRunning = ref(false)
+  const turns = createTurns(interval)
   const isConnected = computed(() => isReady.value && Boolean(request.User) && network.connected)
   const isFree = computed(() => isConnected.value && !app.OpenForms)
+
+  const freeCutOff = () => attempt('records whose send was cut off', () => queue.freeCutOff())
+
+  async function send(db_key: string) {
+    const end = await queue.sendStored(db_key, 'Sending')
+    turns.note(db_key, end)
+    return end
+  }
 
   async function run() {
     isRunning.value = true
     isDue.value = false
+    await freeCutOff() // another tab may have been closed in the middle
     await sendWaiting({
-      waitingKeys: queue.waitingKeys,
-      send: db_key => queue.sendStored(db_key, 'Sending'),
+      waitingKeys: async () => turns.among(await queue.waitingKeys()),
+      send,
       mayGoOn: async () => isFree.value && !(await isAnyHeld()),
       pause: () => sleep(pause),
     })
@@ -40,7 +50,7 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
     () => app.Mounted,
     async isMounted => {
       if (!isMounted) return
-      await attempt('records whose send was cut off', () => queue.freeCutOff())
+      await freeCutOff()
       isReady.value = true
     },
     { immediate: true },
