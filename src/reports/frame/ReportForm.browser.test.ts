@@ -35,6 +35,7 @@ it('leads to what is missing, one thing after the other', async () => {
   await review.getByRole('button', { name: 'مشاهده خطا' }).click()
   expect(messages()).toEqual(['منبعی انتخاب نشده است'])
   await expect.element(review).not.toBeInTheDocument()
+  await expect.element(button('انتخاب ایستگاه یا منبع آبی')).toHaveFocus()
 
   await pickStation(station)
   await openReview.click()
@@ -127,6 +128,22 @@ describe('a complete report', () => {
     finish()
     await expect.poll(report.place).toBe('app_surface')
     expect((report.reports()[0]?.['Files[]'] as File).size).toBe(3)
+  })
+
+  it('does not leave without a file that could not be read', async () => {
+    await review.getByRole('button', { name: 'انصراف' }).click()
+    vi.spyOn(File.prototype, 'arrayBuffer').mockRejectedValueOnce(new DOMException('', 'NotReadableError'))
+    const input = document.querySelector('input[type="file"]') as HTMLInputElement
+    await userEvent.upload(input, new File(['pdf'], 'صورتجلسه.pdf', { type: 'application/pdf' }))
+    await openReview.click()
+    await review.getByRole('button', { name: /^مشاهده خطا|^تایید و ارسال/ }).click()
+    await expect.poll(messages).toEqual(['مدارک و مستندات پیوستی بارگذاری نشده است'])
+    expect(report.reports()).toEqual([])
+
+    await button('حذف').click()
+    await openReview.click()
+    await accept.click()
+    await expect.poll(report.place).toBe('app_surface')
   })
 
   it('is one report for two taps', async () => {

@@ -1,4 +1,4 @@
-import { scrollAndFlash } from '@/core/page'
+import { scrollAndFlash, sleep } from '@/core/page'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { Toast } from '@/core/toast'
 import { sections } from './sections'
@@ -19,9 +19,18 @@ const obstacles: CodeTable<Obstacle> = {
   maps: { message: 'بخش نقشه و اطلاعات مکانی کامل نیست', section: 'map' },
 }
 
+const foldButton = (id: string) => document.querySelector<HTMLElement>(`#${id} > header [aria-expanded]`)
+
 /** Unfolds a section as its user would, so that what lies in it can be shown. */
 function openSection(id: string) {
-  document.querySelector<HTMLElement>(`#${id} > header [aria-expanded="false"]`)?.click()
+  const button = foldButton(id)
+  if (button?.ariaExpanded === 'false') button.click()
+}
+
+/** Lets the keyboard go on from a section, once the closed review has given the focus back. */
+async function enterSection(id: string) {
+  await sleep(500)
+  foldButton(id)?.focus({ preventScroll: true })
 }
 
 /** Leads the user to what keeps a report from being sent. An obstacle of the screen's own is the screen's to show. */
@@ -33,4 +42,5 @@ export function leadTo(flag: string, showOwn: (flag: string) => void) {
 
   Toast.vesk('error', obstacle.message)
   scrollAndFlash(SectionID, 70)
+  enterSection(SectionID)
 }

@@ -10,6 +10,7 @@ const ready: Standing = {
   samples: 0,
   filesNeeded: 0,
   hasFiles: true,
+  hasLostFile: false,
   hasPhoto: true,
 }
 
@@ -23,6 +24,11 @@ it.each<{ standing: Partial<Standing>; flag: string; error: string }>([
     standing: { filesNeeded: 1, hasFiles: false },
     flag: 'files',
     error: 'شما باید حداقل 1 فایل پیوست نمایید',
+  },
+  {
+    standing: { hasLostFile: true },
+    flag: 'files',
+    error: 'مدارک و مستندات پیوستی بارگذاری نشده است',
   },
   { standing: { hasPhoto: false }, flag: 'cover_image', error: 'عکس اعتبارسنجی پیوست نشده است' },
 ])('is held up by "$flag": $error', ({ standing, flag, error }) => {

@@ -19,6 +19,8 @@ export interface Standing {
   /** The least number of files, and whether they are there. */
   filesNeeded: number
   hasFiles: boolean
+  /** Whether a chosen file could not be read: the report must not leave without it unnoticed. */
+  hasLostFile: boolean
   hasPhoto: boolean
 }
 
@@ -58,6 +60,11 @@ const checksAfter: Check[] = [
     flag: 'files',
     isFailing: ({ hasFiles }) => !hasFiles,
     error: ({ filesNeeded }) => `شما باید حداقل ${filesNeeded} فایل پیوست نمایید`,
+  },
+  {
+    flag: 'files',
+    isFailing: ({ hasLostFile }) => hasLostFile,
+    error: () => 'مدارک و مستندات پیوستی بارگذاری نشده است',
   },
   {
     flag: 'cover_image',

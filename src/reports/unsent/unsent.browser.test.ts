@@ -130,16 +130,21 @@ describe('one report', () => {
     expect(await useQueueStore().countListed()).toBe(0)
   })
 
-  it.each<{ answer: FakeAnswer | undefined; mark: unknown }>([
-    { answer: undefined, mark: null },
-    { answer: { status: 422, body: { errors: { depth: 'ورودی صحیح نیست' } } }, mark: { Error: 'manual' } },
-  ])('stays, marked $mark, after $answer', async ({ mark, ...given }) => {
+  it.each<{ answer: FakeAnswer | undefined; mark: unknown; text: string }>([
+    { answer: undefined, mark: null, text: 'گزارش ارسال نشده است' },
+    {
+      answer: { status: 422, body: { errors: { depth: 'ورودی صحیح نیست' } } },
+      mark: { Error: 'manual' },
+      text: 'ورودی صحیح نیست',
+    },
+  ])('stays, marked $mark, after $answer', async ({ mark, text, ...given }) => {
     answer = given.answer
     await openReport()
     await button('ارسال گزارش').click()
 
     await vi.waitFor(async () => expect([sent.length, await storedMark()]).toEqual([1, mark]))
     await expect.element(button('ارسال گزارش')).toBeEnabled()
+    await vi.waitFor(() => expect(told()).toEqual([text]))
   })
 
   it('is deleted after a question', async () => {

@@ -59,6 +59,7 @@ export function useUnsentRecord() {
     if (!taken) return
     const end = await queue.sendStored(taken.db_key, 'manual')
     if (end === 'held') tellItIsHeld()
+    if (end === 'failed' || end === 'silence') Toast.vesk('error', 'گزارش ارسال نشده است')
     if (end === 'sent') Toast.vesk('success', 'گزارش با موفقیت ارسال شد')
     if (end === 'sent' || end === 'gone') goBack()
   }

@@ -1,7 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { button, useTestReport } from '@/reports/frame/useTestReport'
 import { useTab } from '@/reports/questions/useTab'
 import '@/ui/styles/index.css'
+import EvaporationForm from './EvaporationForm.vue'
 import EvaporationMeasurement from './EvaporationMeasurement.vue'
 import EvaporationVisit from './EvaporationVisit.vue'
 
@@ -120,4 +122,29 @@ describe('the visit', () => {
     expect(tab.empty()).toEqual(emptied)
     expect(tab.form.isTabValid).toBe(true)
   })
+})
+
+it('keeps the samples of a report whose rain was taken back by mistake', async () => {
+  const report = await useTestReport(EvaporationForm, { id: 7, type: 11, name: 'سنگ بست' }, () => ({}))
+  await button('افزودن نمونه کیفی').click()
+  const dialog = page.getByRole('dialog')
+  await dialog.getByLabelText('بارکد نمونه کیفی').fill('2145800012')
+  await dialog.getByLabelText('آنالیز درخواستی').selectOptions('فیزیکی و شیمیایی')
+  for (const reading of ['هدایت الکتریکی', 'آب pH', 'دمای آب', 'اکسیژن'])
+    await dialog.getByLabelText(reading).first().fill('8')
+  await userEvent.tab()
+  await button('تایید و اضافه کردن').click()
+  await button('خروج').click()
+  const sample = page.getByRole('heading', { name: 'نمونه کیفی 1' })
+  await expect.element(sample).toBeVisible()
+
+  await enter('ارتفاع باران (میلیمتر)', 'بدون بارندگی')
+  await expect.element(sample).not.toBeInTheDocument()
+  await button('تایید و ثبت نهایی').click()
+  await expect.element(dialog).not.toHaveTextContent('فرم اندازهگیری کامل نیست')
+  await button('انصراف').click()
+
+  await enter('ارتفاع باران (میلیمتر)', '3')
+  await expect.element(sample).toBeVisible()
+  await report.close()
 })

@@ -18,7 +18,9 @@ export function useAttachments(count: number | undefined, stored: readonly File[
   const attachments = ref<Attachment[]>([])
   /** What goes with the record, by the id of its attachment, in the order in which the files were added. */
   const myFiles = reactive(new Map<string, File>())
-  const isPreparing = computed(() => attachments.value.some(({ state }) => state === 'preparing'))
+  const isAny = (wanted: Attachment['state']) => attachments.value.some(({ state }) => state === wanted)
+  const isPreparing = computed(() => isAny('preparing'))
+  const hasFailed = computed(() => isAny('failed'))
 
   for (const file of stored) {
     const id = randomId()
@@ -70,5 +72,5 @@ export function useAttachments(count: number | undefined, stored: readonly File[
     })
   }
 
-  return { most, attachments, myFiles, isPreparing, add, remove, prepare }
+  return { most, attachments, myFiles, isPreparing, hasFailed, add, remove, prepare }
 }
