@@ -86,6 +86,18 @@ it('records one bottle after the other', async () => {
   await expect.element(page.getByRole('table')).toHaveTextContent('فلزات سنگین')
 })
 
+it('knows how many microsiemens a decisiemens is', async () => {
+  const { items } = await show()
+  await addition.click()
+  await field('آنالیز درخواستی').selectOptions('فیزیکی و شیمیایی')
+  await dialog.getByLabelText('واحد').selectOptions('دسی زیمنس بر سانتیمتر')
+  await enter({ ...readings, 'بارکد نمونه کیفی': '2145800012', 'هدایت الکتریکی': '0.015' })
+  await field('انتخاب EC متر').selectOptions('هدایت‌سنج - ش.ا:EC-11')
+  await accept.click()
+
+  expect(items()[0]?.ec).toBe('1500')
+})
+
 it('changes and removes samples by the numbers that they show', async () => {
   const { items } = await show({ InitItems: [...bottles, { ...water, brc: '100004', lvl: 2 }] })
   await expect.element(button('ویرایش نمونه کیفی 3')).toBeVisible()
