@@ -75,8 +75,15 @@ it('waits for a sign-in', async () => {
   await aWhile()
   expect(sent).toEqual([])
 
-  request.User = { id: 7 }
-  await soon(() => expect(keysSent()).toEqual(['a', 'b']))
+  answer = () => ({ status: 401 })
+  request.$patch({ User: { id: 7 }, Token: '2|ends at once' })
+  await soon(() => expect(keysSent()).toEqual(['a']))
+  await soon(() => expect(request.User).toBeNull())
+  await aWhile()
+
+  answer = () => ({})
+  request.$patch({ User: { id: 7 }, Token: '3|secret' })
+  await soon(() => expect(keysSent()).toEqual(['a', 'a', 'b']))
 })
 
 it('stands back while a form is open, and makes up for it', async () => {

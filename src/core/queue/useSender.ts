@@ -30,7 +30,7 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
 
   async function send(db_key: string) {
     const end = await queue.sendStored(db_key, 'Sending')
-    turns.note(db_key, end)
+    if (request.User) turns.note(db_key, end) // else only the session has ended
     return end
   }
 
