@@ -94,7 +94,7 @@ describe('a new report', () => {
   it('is lost, and called so, only when neither the server nor the device takes it', async () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {})
     const isFull = () => Promise.reject(new Error('The disk is full.'))
-    Object.assign(database, { addRecord: isFull, updateRecord: isFull })
+    Object.assign(database, { addRecord: isFull, updateRecord: isFull, deleteRecord: isFull })
     expect(await queue.sendNew(report)).toBe('sent')
 
     answer = () => ({ status: 500 })
