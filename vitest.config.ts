@@ -50,6 +50,7 @@ export default defineConfig({
         test: {
           name: 'browser',
           include: [browserTests],
+          setupFiles: ['src/emptyDevice.ts'],
           browser: {
             enabled: true,
             headless: true,
