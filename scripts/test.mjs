@@ -57,11 +57,9 @@ async function test(name) {
 }
 
 setUp({ chromium: true })
-await Promise.all([
-  check('lint'),
-  check('types'),
-  test('unit'),
-  check('build').then(isBuilt => isBuilt && test('journeys')),
-])
+const [, , isBuilt] = await Promise.all([check('lint'), check('types'), check('build')])
+// One after the other: pages that wait for a busy machine fail for no reason.
+await test('unit')
+if (isBuilt) await test('journeys')
 console.log(`\n${total.passed} passed, ${total.failed} failed`)
 process.exit(total.failed ? 1 : 0)

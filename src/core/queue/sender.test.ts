@@ -6,6 +6,7 @@ it.each<{ ends: StoredEnd[]; sends: string; because: string }>([
   { ends: ['sent', 'sent', 'sent'], sends: 'abc', because: 'all arrive' },
   { ends: ['failed', 'refused', 'sent'], sends: 'abc', because: 'a bad record holds up no other' },
   { ends: ['busy', 'busy', 'sent', 'gone', 'sent'], sends: 'aaabc', because: 'somebody uses the line first' },
+  { ends: ['held', 'gone', 'sent', 'sent'], sends: 'aabc', because: 'another tab sends the first one' },
   { ends: ['sent', 'silence'], sends: 'ab', because: 'the server is out of reach' },
 ])('sends $sends when $because', async ({ ends, sends }) => {
   const log: string[] = []
@@ -15,22 +16,26 @@ it.each<{ ends: StoredEnd[]; sends: string; because: string }>([
       log.push(db_key)
       return ends[log.filter(entry => entry !== ' ').length - 1] ?? 'sent'
     },
-    mayGoOn: async () => true,
+    isFree: () => true,
+    isOthersTurn: async () => false,
     pause: async () => log.push(' '),
   })
 
   expect(log.join('').trim()).toBe([...sends].join(' '))
 })
 
-it('stands back as soon as somebody else needs the way', async () => {
+it('waits while others send, and stops as soon as the page is needed', async () => {
   const sent: string[] = []
+  let others = 3
   await sendWaiting({
     waitingKeys: async () => ['a', 'b', 'c'],
     send: async db_key => (sent.push(db_key), 'sent'),
-    mayGoOn: async () => sent.length < 2,
-    pause: async () => {},
+    isFree: () => sent.length < 2,
+    isOthersTurn: async () => others > 0,
+    pause: async () => others--,
   })
 
+  expect(others).toBeLessThan(0)
   expect(sent).toEqual(['a', 'b'])
 })
 

@@ -4,19 +4,24 @@ interface Surroundings {
   /** Keys of the records that wait. */
   waitingKeys: () => Promise<string[]>
   send: (db_key: string) => Promise<StoredEnd>
-  /** Whether nobody else needs the way to the server. */
-  mayGoOn: () => Promise<boolean>
+  /** Whether this page has nothing more important to do. */
+  isFree: () => boolean
+  /** Whether somebody is sending a record right now, here or in another tab. */
+  isOthersTurn: () => Promise<boolean>
   /** Lets others have their turn. */
   pause: () => Promise<unknown>
 }
 
-/** Sends what waits, record by record, until the server is out of reach or somebody else needs the way to it. */
-export async function sendWaiting({ waitingKeys, send, mayGoOn, pause }: Surroundings) {
+/** Sends what waits, record by record, until the server is out of reach or this page is needed for something else. */
+export async function sendWaiting({ waitingKeys, send, isFree, isOthersTurn, pause }: Surroundings) {
   const [...left] = await waitingKeys()
-  while (left[0] && (await mayGoOn())) {
-    const end = await send(left[0])
-    if (end === 'silence') return
-    if (end !== 'busy') left.shift()
+  while (left[0] && isFree()) {
+    // Asked anew after each pause: the browser also counts those who have finished a moment ago.
+    if (!(await isOthersTurn())) {
+      const end = await send(left[0])
+      if (end === 'silence') return
+      if (end !== 'busy' && end !== 'held') left.shift()
+    }
     await pause()
   }
 }

@@ -5,7 +5,7 @@ import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useRequestStore } from '@/core/session/requestStore'
 import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/session/useFakeServer'
-import { holding } from './recordLock'
+import { holding, isAnyHeld } from './recordLock'
 import { useSender } from './useSender'
 
 let sent: SentRequest[]
@@ -40,6 +40,7 @@ beforeEach(async () => {
 })
 afterEach(async () => {
   page.stop()
+  await soon(async () => expect(await isAnyHeld()).toBe(false)) // a send that still runs would touch the next rows
   useAppStore().Mounted = true
   await database.deleteDatabase()
 })

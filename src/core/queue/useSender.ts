@@ -41,7 +41,8 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
     await sendWaiting({
       waitingKeys: async () => turns.among(await queue.waitingKeys()),
       send,
-      mayGoOn: async () => isFree.value && !(await isAnyHeld()),
+      isFree: () => isFree.value,
+      isOthersTurn: isAnyHeld,
       pause: () => sleep(pause),
     })
   }
@@ -57,7 +58,10 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
   )
   watch(isConnected, isNow => (isDue.value ||= isNow))
   const timer = setInterval(() => (isDue.value = true), interval)
-  onScopeDispose(() => clearInterval(timer), true)
+  onScopeDispose(() => {
+    clearInterval(timer)
+    isReady.value = false
+  }, true)
   watch(
     () => isDue.value && isFree.value && !isRunning.value,
     async mayStart => {

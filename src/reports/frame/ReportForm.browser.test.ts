@@ -95,7 +95,7 @@ describe('a complete report', () => {
     await accept.click()
     await expect.poll(messages).toEqual(['مقدار باران زیاد است'])
     await expect.element(accept).toBeEnabled()
-    expect(await report.queue()).toEqual([])
+    await expect.poll(report.queue).toEqual([])
 
     answer = () => ({ body: {} })
     await review.getByRole('button', { name: 'انصراف' }).click()
