@@ -10,10 +10,11 @@ import { useNetworkStore } from '@/core/device/networkStore'
 import { useNotifyStore } from '@/core/notifyStore'
 import { router } from '@/core/routes/router'
 import { loadPage } from '@/core/session/useFakeServer'
-import { toasts } from '@/core/toast'
+import { Toast } from '@/core/toast'
 import { startUp } from './startUp'
 
 const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+const tell = vi.spyOn(Toast, 'vesk')
 
 beforeEach(() => {
   log.mockClear()
@@ -52,7 +53,8 @@ it.each<Fault>([
   expect(document.body.textContent).toContain('برنامه')
   expect(useDeviceStore().isNative).toBe(false)
   expect(log).toHaveBeenCalled()
-  if (firstScreen) await vi.waitFor(() => expect(toasts[0]?.text).toBe('پاسخی از سرور دریافت نشد'), 5000)
+  if (firstScreen)
+    await vi.waitFor(() => expect(tell).toHaveBeenCalledWith('error', 'پاسخی از سرور دریافت نشد'), 5000)
 })
 
 it('prepares the page step by step, past one that throws', async () => {
