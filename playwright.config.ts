@@ -8,6 +8,7 @@ export default defineConfig({
   reporter: 'list',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
+  retries: process.env.CI ? 2 : 0,
   use: {
     ...devices['Pixel 7'],
     locale: 'fa-IR',

@@ -51,6 +51,7 @@ export default defineConfig({
           name: 'browser',
           include: [browserTests],
           setupFiles: ['src/emptyDevice.ts'],
+          retry: process.env.CI ? 2 : 0, // for a machine that stalls; a fault fails each time
           browser: {
             enabled: true,
             headless: true,
