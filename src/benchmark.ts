@@ -2,9 +2,6 @@ import { expect, it } from 'vitest'
 
 const runs = 5
 
-/** One frame of a screen that shows sixty a second: what a key press may take. */
-export const frame = 1000 / 60
-
 declare module 'vitest' {
   interface TaskMeta {
     /** What `npm run bench` prints. */

@@ -1,7 +1,7 @@
 import { cleanup, render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { defineComponent, h, nextTick, ref } from 'vue'
-import { elapsed, figure, frame, onSlowPhone, percentile95 } from '@/benchmark'
+import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark'
 import { router } from '@/core/routes/router'
 import { useFakeServer } from '@/core/session/useFakeServer'
 import LongForm from '@/ui/forms/LongForm.gallery.vue'
@@ -56,7 +56,7 @@ async function slowest(measured: keyof typeof steps) {
 }
 
 const onPhone = (measured: keyof typeof steps) => () => onSlowPhone(() => slowest(measured))
-figure('A key press in a report of 60 fields, slowed', { reached: onPhone('press'), floor: frame, limit: 1 })
+figure('A key press in a report of 60 fields, slowed', { reached: onPhone('press'), floor: 16, limit: 1 })
 figure('A value entered there, all rules checked', { reached: onPhone('enter'), floor: 50, limit: 1 })
 
 const station = { id: 7, type: 13, name: 'اخلمد', lat: 36.6, lng: 58.9 }

@@ -34,4 +34,4 @@ async function slowestValue() {
 }
 
 figure('A value entered in a form of 60 fields', { reached: slowestValue, floor: 16, limit: 1 })
-figure('The same four times slowed', { reached: () => onSlowPhone(slowestValue), floor: 50, limit: 1 })
+figure('The same four times slowed', { reached: () => onSlowPhone(slowestValue), floor: 16, limit: 1 })

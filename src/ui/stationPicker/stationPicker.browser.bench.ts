@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { cleanup, render } from 'vitest-browser-vue'
 import { nextTick } from 'vue'
-import { elapsed, figure, frame, onSlowPhone, percentile95 } from '@/benchmark'
+import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark'
 import '@/ui/styles/index.css'
 import StationPicker from './StationPicker.gallery.vue'
 
@@ -34,6 +34,6 @@ async function slowestKey() {
 
 figure('A key in the search among 10,000 sources, four times slowed', {
   reached: slowestKey,
-  floor: frame,
+  floor: 16,
   limit: 1,
 })
