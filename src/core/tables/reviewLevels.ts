@@ -1,5 +1,5 @@
-import type { UserRecord } from '@/core/session/userRecord'
-import { lookUp, mapTable, type CodeTable, type StoredCode } from './codeTable'
+import { actingRole, isReviewed, isReviewer, type ReviewedRecord, type Reviewer } from './actingRole'
+import { lookUp, mapTable, type CodeTable } from './codeTable'
 import { ToneColors, type Tone } from './tones'
 
 /** The review levels of census records, from the author's registration to the headquarters. */
@@ -116,45 +116,27 @@ export const ActionRules: CodeTable<readonly ActionRule[]> = {
   Filed: [['Supervisor', 'FieldSupervisor']],
 }
 
-type Reviewer = Pick<UserRecord, 'id' | 'access'>
-
-interface ReviewedRecord {
-  user_id?: StoredCode
-  lvl?: StoredCode
-}
-
 /**
- * The role in which a user may take an action on a census record, or null.
- * `prefix` names the kind of record in the right codes, as "Amar_Well". The server has the last word.
+ * The role in which a user may take an action on a census record, or null. `subject` is what the right codes of
+ * its kind begin with, as "Amar_Well". The server has the last word.
  */
 export function reportActionRole(
   user: Reviewer | null | undefined,
   record: ReviewedRecord,
-  prefix: string,
+  subject: string,
   action: string,
 ): WorkflowRole | null {
-  if (!isReviewer(user) || !isReviewed(record) || !prefix) return null
-
-  const holds = (role: WorkflowRole) =>
-    role === 'User'
-      ? String(user.id) === String(record.user_id)
-      : user.access.includes(`${prefix}_${RoleLetters[role]}`)
-  const rule = lookUp(ActionRules, action)?.find(([role, group]) => isIn(group, record) && holds(role))
-  return rule?.[0] ?? null
+  const rules = lookUp(ActionRules, action)?.map(([role, group]) => [role, LevelGroups[group]] as const)
+  return actingRole(user, record, subject, RoleLetters, rules)
 }
 
 /** Where the list of sent records files a census record for this user. */
-export function reportTaskKind(user: Reviewer | null | undefined, record: ReviewedRecord, prefix: string) {
-  if (!isReviewer(user) || !isReviewed(record) || !prefix) return null
-  if (reportActionRole(user, record, prefix, 'Approved')) return 'task' // whose turn it is may approve
+export function reportTaskKind(user: Reviewer | null | undefined, record: ReviewedRecord, subject: string) {
+  if (!isReviewer(user) || !isReviewed(record) || !subject) return null
+  if (reportActionRole(user, record, subject, 'Approved')) return 'task' // whose turn it is may approve
   if (isIn('returned', record)) return 'return'
   return isIn('deleted', record) ? 'delete' : 'other'
 }
-
-const isReviewer = (user: Reviewer | null | undefined): user is Reviewer & { access: string[] } =>
-  Boolean(user?.id) && Array.isArray(user?.access)
-
-const isReviewed = ({ user_id, lvl }: ReviewedRecord) => Boolean(user_id) && Number(lvl) > 0
 
 const isIn = (group: LevelGroup, { lvl }: ReviewedRecord) =>
   LevelGroups[group].some(level => level === Number(lvl))

@@ -8,12 +8,15 @@ import LongForm from '@/ui/forms/LongForm.gallery.vue'
 import '@/ui/styles/index.css'
 import ShortReport from './Report.gallery.vue'
 import ReportForm from './ReportForm.vue'
-import { useReport } from './useReport'
+import { useReportHost } from './useReportHost'
 import { button, takePhoto, useTestReport } from './useTestReport'
 
 const LongReport = defineComponent(() => {
   const form = ref<InstanceType<typeof LongForm> | null>(null)
-  useReport({ url: '/rains/store', tabs: [{ title: 'بازدید', key: 'Visit', form, isNeededBySamples: true }] })
+  useReportHost({
+    url: '/rains/store',
+    tabs: [{ title: 'بازدید', key: 'Visit', form, isNeededBySamples: true }],
+  })
   return () => h(ReportForm, { SourceTypes: [13] }, () => h(LongForm, { ref: form }))
 })
 

@@ -11,10 +11,13 @@ const phone = {
   rules: { or: or(mobile_phone_valid, home_phone_valid) },
 } as const
 
+export const theftKinds = { 1: 'گزارش سرقت', 2: 'گزارش تخریب' }
+export const theftActions = { 1: 'گزارش اولیه', 2: 'تماس با پلیس' }
+
 /** What was stolen or destroyed at a site, and what was done about it. */
 export const theft = formOf({
-  report: choice('نوع گزارش', { 1: 'گزارش سرقت', 2: 'گزارش تخریب' }),
-  action: choice('اقدامات انجام شده', { 1: 'گزارش اولیه', 2: 'تماس با پلیس' }),
+  report: choice('نوع گزارش', theftKinds),
+  action: choice('اقدامات انجام شده', theftActions),
   occ_at: { label: 'زمان تقریبی وقوع' },
   call_at: { label: 'زمان صورتجلسه پلیس', shownWhen: isWithPolice },
   court: { ...name, label: 'نام کلانتری یا پاسگاه' },

@@ -6,7 +6,7 @@ import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
 /**
  * Makes a screen the host of a report: its tabs and its path are all that the frame around them needs.
  *
- *     const { titles, TabNum, FileCount } = useReport({
+ *     const { titles, TabNum, FileCount } = useReportHost({
  *       url: '/rains/store',
  *       tabs: [
  *         { title: 'بازدید', name: 'چک لیست بازدید', key: 'Visit', form: useTemplateRef('visit') },
@@ -23,7 +23,7 @@ import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
  *
  * A screen with answers of its own gives them in `own`, made from the usual ones.
  */
-export function useReport(report: Report, own: (usual: HostForm) => Partial<HostForm> = () => ({})) {
+export function useReportHost(report: Report, own: (usual: HostForm) => Partial<HostForm> = () => ({})) {
   /** Index of the open tab. */
   const TabNum = ref(0)
   const usual = reportAnswers(report, index => (TabNum.value = index))
@@ -47,7 +47,7 @@ export function useReport(report: Report, own: (usual: HostForm) => Partial<Host
 export function useHostForm(): HostForm {
   const answer = <Key extends keyof HostForm>(name: Key, key: InjectionKey<HostForm[Key]>) => {
     const given = inject(key)
-    if (!given) throw new Error(`The screen gives its frame no "${name}". Call useReport() in its setup.`)
+    if (!given) throw new Error(`The screen gives its frame no "${name}". Call useReportHost() in its setup.`)
     return given
   }
   return {

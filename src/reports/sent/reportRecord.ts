@@ -1,0 +1,51 @@
+import type { UserRecord } from '@/core/session/userRecord'
+import type { SourceRecord } from '@/reference/sourceRecord'
+import type { ThreadEntry } from '@/ui/records/thread'
+
+/** A report as the server lists it, with the fields of its kind beside these. */
+export interface ReportRecord {
+  /** The local key, made by `typeIdOf`. */
+  type_id?: string
+  /** Tells it from the others of its kind. */
+  id?: number | string
+  user_id?: number | string
+  user?: Partial<UserRecord> | null
+  /** How far its review has come. */
+  lvl?: number | null
+  /** When it was made, by the device's clock. A curator's readings carry the `date` of their day. */
+  rpt_at?: string
+  date?: string
+  created_at?: string
+  updated_at?: string | null
+  /**
+   * When it was last changed, where `updated_at` says something else: a copy that the review screen keeps must
+   * not look newer than what the list has fetched.
+   */
+  changed_at?: string | null
+  img?: string | null
+  docs?: string[] | null
+  /** The code on the board in its photo. */
+  rnd?: string | number | null
+  brc?: string | null
+  /** Where the device was, and how exactly it knew. */
+  lat?: number | string | null
+  lng?: number | string | null
+  alt?: number | string | null
+  prs?: number | string | null
+  source?: Partial<SourceRecord> | null
+  robots?: ThreadEntry[] | null
+  /** Of a census record only: the surveyed source, and who owns and runs it. */
+  name?: string | null
+  owner?: string | null
+  agent?: string | null
+  [field: string]: unknown
+}
+
+declare module '@/core/database/schema' {
+  interface TableRows {
+    Reports: ReportRecord
+  }
+}
+
+/** The last change as its reader means it. */
+export const changedAt = ({ changed_at, updated_at }: ReportRecord) => changed_at || updated_at
