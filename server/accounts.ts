@@ -2,6 +2,7 @@ import type { UserRecord } from '@/core/session/userRecord'
 import { DefaultAccess } from '@/reference/defaultAccess'
 import { postTitle } from '@/reference/posts'
 import { rule_types } from '@/reference/roles'
+import { ReportTypeKeys } from '@/reports/sent/reportTypes'
 import type { Source } from './sourceCatalogue'
 
 /** What the office has handed to a user, in the answer fields of these names. */
@@ -49,6 +50,14 @@ export function createRecord(given: UserRecord): UserRecord {
     deleted_at: null,
     ...given,
   }
+}
+
+/** The right of each letter to review the reports on these subjects. No post brings the first step by itself. */
+function reviewRights(letters: string, subjects: RegExp) {
+  const reviewed = new Set(Object.values(ReportTypeKeys).map(({ access }) => access))
+  return [...reviewed]
+    .filter(subject => subjects.test(subject))
+    .flatMap(subject => [...letters].map(letter => `${subject}_${letter}`))
 }
 
 /** One account for each way in which the app can meet its user. */
@@ -135,6 +144,25 @@ const records = {
     gender: 'زن',
     code_melli: '0912746051',
     rule: 'AEID_E',
+  }),
+  controller: createRecord({
+    id: 11,
+    username: 'controller',
+    first_name: 'پیمان',
+    last_name: 'دهقان',
+    code_melli: '0937612847',
+    rule: 'CM_E',
+    access: reviewRights('S', /./),
+  }),
+  deputy: createRecord({
+    id: 12,
+    username: 'deputy',
+    first_name: 'شهلا',
+    last_name: 'افشار',
+    gender: 'زن',
+    code_melli: '0923750169',
+    rule: 'AA_A',
+    access: [...reviewRights('P', /^(Ground|Quantity|Quality)_/), ...reviewRights('NAHPW', /^Amar_/)],
   }),
 }
 

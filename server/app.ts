@@ -9,6 +9,8 @@ import { passwords } from './passwords'
 import { refuse } from './refusals'
 import { registration } from './registration'
 import { reports } from './reports'
+import { lists } from './sent/lists'
+import { review } from './sent/review'
 import { signIn } from './signIn'
 import { storage } from './storage'
 import { switches } from './switches'
@@ -35,7 +37,17 @@ export function createApp(data: Data, { forTests = false, tell = () => {} }: Opt
   })
 
   const api = new Hono<ServerEnv>().use(faults)
-  for (const subject of [signIn, registration, activation, passwords, catalogue, tasks, reports])
+  for (const subject of [
+    signIn,
+    registration,
+    activation,
+    passwords,
+    catalogue,
+    tasks,
+    reports,
+    lists,
+    review,
+  ])
     api.route('/', subject)
   api.all('*', () => refuse(404))
 

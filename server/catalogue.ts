@@ -4,7 +4,7 @@ import { readForm } from './form'
 import { signedIn } from './sessions'
 
 /** The rows that changed after the newest one that the device has; all of them for a device without any. */
-function changedSince<Row extends { updated_at: string }>(rows: Row[], mark: string | undefined) {
+export function changedSince<Row extends { updated_at: string }>(rows: Row[], mark: string | undefined) {
   const time = Date.parse(mark ?? '')
   return Number.isNaN(time) ? rows : rows.filter(row => Date.parse(row.updated_at) > time)
 }

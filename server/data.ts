@@ -5,20 +5,26 @@ import { createColleagues } from './colleagues'
 import type { Fault } from './faults'
 import type { Report } from './reports'
 import type { Session } from './sessions'
+import { createArchive } from './sent/archive'
+import { createPastReports } from './sent/past'
 import { createSources } from './sourceCatalogue'
 import { createTasks } from './tasks'
 
 /** Everything that the server knows. It lives in memory and is the same at every start. */
 export function createData() {
   const sources = createSources()
+  const accounts = createAccounts(sources)
   return {
     sources,
     tasks: createTasks(sources),
-    accounts: createAccounts(sources),
+    accounts,
     colleagues: createColleagues(),
     sessions: [] as Session[],
     codes: [] as OneTimeCode[],
     reports: [] as Report[],
+    archive: createArchive(() =>
+      createPastReports(sources, accounts.map(({ record }) => record).slice(0, 5)),
+    ),
     faults: [] as Fault[],
   }
 }

@@ -1,0 +1,31 @@
+import { Hono } from 'hono'
+import { changedSince } from '../catalogue'
+import type { ServerEnv } from '../data'
+import { refuse } from '../refusals'
+import { signedIn } from '../sessions'
+import type { UserRecord } from '@/core/session/userRecord'
+import type { Archive } from './archive'
+import { allKinds, openKinds, seesAll } from './kinds'
+
+export const listPath = `/:list{${[...new Set(allKinds.map(({ url }) => url))].join('|')}}` as '/:list'
+
+/** The reports on this path that a user may see, each with its kind. */
+export function visibleReports(archive: Archive, { id, access }: UserRecord, list: string) {
+  const rights = access ?? []
+  const kinds = openKinds(rights).filter(({ url }) => url === list)
+  if (!kinds.length) refuse(403)
+  return kinds.flatMap(kind => {
+    const all = seesAll(rights, kind)
+    return archive.rowsOf(kind.code).flatMap(row => (all || row.user_id === id ? { kind, row } : []))
+  })
+}
+
+export const lists = new Hono<ServerEnv>().post(listPath, signedIn, async c => {
+  const { data, session } = c.var
+  const form = await c.req.formData()
+  const types = [...form.getAll('types[]'), ...form.getAll('types')].map(Number)
+  const rows = visibleReports(data.archive, session.account.record, c.req.param('list'))
+    .map(({ row }) => row)
+    .filter(({ source }) => !types.length || types.includes(Number(source?.type)))
+  return c.json(changedSince(rows, form.get('LastUpdated')?.toString()))
+})
