@@ -6,7 +6,7 @@ import type { Fault } from './faults'
 import type { Report } from './reports'
 import type { Session } from './sessions'
 import { createArchive } from './sent/archive'
-import { createPastReports } from './sent/past'
+import { createPast } from './sent/past'
 import { createSources } from './sourceCatalogue'
 import { createTasks } from './tasks'
 
@@ -14,17 +14,20 @@ import { createTasks } from './tasks'
 export function createData() {
   const sources = createSources()
   const accounts = createAccounts(sources)
+  const colleagues = createColleagues()
   return {
     sources,
     tasks: createTasks(sources),
     accounts,
-    colleagues: createColleagues(),
+    colleagues,
     sessions: [] as Session[],
     codes: [] as OneTimeCode[],
+    /** As they were posted since the start. */
     reports: [] as Report[],
-    archive: createArchive(() =>
-      createPastReports(sources, accounts.map(({ record }) => record).slice(0, 5)),
-    ),
+    /** As they are listed. */
+    archive: createArchive(createPast({ sources, accounts, colleagues })),
+    /** The posted files, under their paths in the storage. */
+    files: new Map<string, File>(),
     faults: [] as Fault[],
   }
 }

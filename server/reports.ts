@@ -2,7 +2,9 @@ import { Hono } from 'hono'
 import { NumberValid, datetime_valid, required, type Rules } from '@/core/validators'
 import type { Data, ServerEnv } from './data'
 import { readForm, type Form } from './form'
+import { readJson } from './json'
 import { refuse, refuseFields } from './refusals'
+import { fileReport } from './sent/filing'
 import { signedIn } from './sessions'
 import { acknowledge } from './tasks'
 import { checkForm } from './validation'
@@ -35,14 +37,7 @@ const path = `/:kind{${Object.keys(rightsByKind).join('|')}}/store` as '/:kind/s
 const written = (pattern: RegExp) => (value: unknown) => pattern.test(String(value))
 const degrees = { required, number_valid: NumberValid(true, -180, 180) }
 
-function parsed(text = ''): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
-}
-const isList = (value: unknown) => Array.isArray(parsed(String(value)))
+const isList = (value: unknown) => Array.isArray(readJson(String(value)))
 
 const rules: Rules<Form> = {
   db_key: { required, in_array: written(/^\d+_[A-Za-z]{10}$/) },
@@ -64,7 +59,7 @@ function checkReport(data: Data, path: string, fields: Form, files: Report['file
   if (!data.sources.some(({ id }) => String(id) === fields.source_id))
     refuseFields({ source_id: 'ایستگاه یا منبع انتخاب نشده است' })
   const tabs = tabsOf(fields)
-  if (!tabs.length || !tabs.every(name => parsed(fields[name])))
+  if (!tabs.length || !tabs.every(name => readJson(fields[name])))
     refuseFields({ form: 'هیچ کدام از فرمهای اطلاعاتی کامل نیست' })
   if (!files.some(({ field, size }) => field === 'img' && size))
     refuseFields({ img: 'عکس اعتبارسنجی پیوست نشده است' })
@@ -72,9 +67,9 @@ function checkReport(data: Data, path: string, fields: Form, files: Report['file
 
 /** What the user noted at the source while there was no connection. */
 function keepTasks(data: Data, { offline_tasks, tasks, source_id, rpt_at = '' }: Form) {
-  for (const { id, visit_msg } of parsed(offline_tasks) as { id: number; visit_msg: string }[])
+  for (const { id, visit_msg } of readJson<{ id: number; visit_msg: string }[]>(offline_tasks) ?? [])
     acknowledge(data, String(id), visit_msg)
-  for (const task of parsed(tasks) as { type: string; title: string; body: string }[]) {
+  for (const task of readJson<{ type: string; title: string; body: string }[]>(tasks) ?? []) {
     const id = 1 + Math.max(0, ...data.tasks.map(({ id }) => id))
     const state = { report_time: rpt_at, visit_at: null, visit_msg: null }
     data.tasks.push({ ...task, ...state, id, source_id: Number(source_id) })
@@ -85,17 +80,19 @@ function keepTasks(data: Data, { offline_tasks, tasks, source_id, rpt_at = '' }:
 export const reports = new Hono<ServerEnv>().post(path, signedIn, async c => {
   const { data, session } = c.var
   const kind = c.req.param('kind') as keyof typeof rightsByKind
-  const { id: user_id, access } = session.account.record
-  if (!rightsByKind[kind].some(right => access?.includes(right))) refuse(403)
+  const author = session.account.record
+  if (!rightsByKind[kind].some(right => author.access?.includes(right))) refuse(403)
 
   const fields = await readForm(c)
   if (data.reports.some(report => report.fields.db_key === fields.db_key)) return c.json({})
 
-  const files = [...(await c.req.formData())].flatMap(([field, value]) =>
-    value instanceof File ? [{ field, name: value.name, size: value.size }] : [],
+  const posted = [...(await c.req.formData())].flatMap(([field, file]) =>
+    file instanceof File ? [{ field, file }] : [],
   )
+  const files = posted.map(({ field, file: { name, size } }) => ({ field, name, size }))
   checkReport(data, `/${kind}/store`, fields, files)
   keepTasks(data, fields)
-  data.reports.push({ kind, user_id, created_at: new Date().toISOString(), fields, files })
+  data.reports.push({ kind, user_id: author.id, created_at: new Date().toISOString(), fields, files })
+  fileReport(data, author, kind, fields, posted)
   return c.json({})
 })

@@ -2,6 +2,7 @@ import { StationTypeNames } from '@/core/tables/stations'
 import { StateStudies, Studies } from '@/reference/studyAreas'
 import { provinces, villageName, type Province } from './places'
 import { createRandom, type Random } from './random'
+import { day } from './times'
 
 export interface Source {
   id: number
@@ -80,7 +81,7 @@ function createSource(id: number, type: number, { code, ...province }: Province,
     aquifer: kind && !river ? (Studies[study] ?? null) : null,
     river,
     created_at: new Date(createdAt).toISOString(),
-    updated_at: new Date(createdAt + whole(0, 700) * 86_400_000).toISOString(),
+    updated_at: new Date(createdAt + whole(0, 700) * day).toISOString(),
   }
 }
 

@@ -5,6 +5,7 @@ import { createRandom } from './random'
 import { refuse, refuseFields } from './refusals'
 import { signedIn } from './sessions'
 import type { Source } from './sourceCatalogue'
+import { day, timeText } from './times'
 
 /** A note for the next visitors of a source, or an issue that an inspector has raised there. */
 export interface Task {
@@ -32,8 +33,6 @@ const reminders = [
 
 const isWell = ({ type }: Source) => type >= 41 && type <= 43
 
-const timeText = (time: number) => new Date(time).toISOString().slice(0, 19).replace('T', ' ')
-
 /** Every other source has up to three. */
 export function createTasks(sources: Source[]) {
   const { whole, pick } = createRandom(1390)
@@ -42,7 +41,7 @@ export function createTasks(sources: Source[]) {
     const raised = Date.UTC(2025, whole(0, 11), whole(1, 28), whole(4, 13), whole(0, 59))
     for (let count = Math.max(0, whole(-2, 3)); count > 0; count--) {
       const [type, title, body] = pick(isWell(source) ? [...wellIssues, ...reminders] : reminders)
-      const visit_at = whole(0, 3) ? null : timeText(raised + 5 * 86_400_000)
+      const visit_at = whole(0, 3) ? null : timeText(raised + 5 * day)
       const id = 501 + tasks.length
       const report_time = timeText(raised)
       tasks.push({ id, source_id: source.id, type, title, body, report_time, visit_at, visit_msg: null })

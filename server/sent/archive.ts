@@ -1,5 +1,6 @@
 import type { ReportCode } from '@/reports/sent/reportTypes'
 import type { ThreadEntry } from '@/ui/records/thread'
+import type { Kind } from './kinds'
 
 /** A report as the lists answer it. */
 export interface ArchivedReport {
@@ -15,25 +16,25 @@ export interface ArchivedReport {
   [field: string]: unknown
 }
 
-/** All reports that were ever sent, by kind. The older ones are made when first asked for: most tests need none. */
-export function createArchive(createPast: () => Map<ReportCode, ArchivedReport[]>) {
-  let kept: Map<ReportCode, ArchivedReport[]> | undefined
+/** All reports that were ever sent. Those of the past are made when their kind is first asked for. */
+export function createArchive(createPast: (kind: Kind) => ArchivedReport[]) {
+  const reports = new Map<ReportCode, ArchivedReport[]>()
+  const added: { code: ReportCode; report: ArchivedReport }[] = []
   let latest = 0
 
-  function rowsOf(code: ReportCode) {
-    kept ??= createPast()
-    const rows = kept.get(code) ?? []
-    kept.set(code, rows)
-    return rows
+  return {
+    reportsOf(kind: Kind): ArchivedReport[] {
+      const past = reports.get(kind.code) ?? createPast(kind)
+      reports.set(kind.code, past)
+      const fresh = added.flatMap(({ code, report }) => (code === kind.code ? report : []))
+      return [...past, ...fresh]
+    },
+    add({ code }: Kind, report: Omit<ArchivedReport, 'id'>) {
+      added.push({ code, report: { id: 1_000_001 + added.length, ...report } as ArchivedReport })
+    },
+    /** The present, but later than any change before: devices ask for what is newer than their newest row. */
+    nextMoment: () => (latest = Math.max(Date.now(), latest + 1)),
   }
-
-  /** The present, but later than any change before: devices ask for what is newer than their newest row. */
-  function nextMoment() {
-    latest = Math.max(Date.now(), latest + 1)
-    return new Date(latest).toISOString()
-  }
-
-  return { rowsOf, nextMoment }
 }
 
 export type Archive = ReturnType<typeof createArchive>

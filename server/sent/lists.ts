@@ -15,17 +15,19 @@ export function visibleReports(archive: Archive, { id, access }: UserRecord, lis
   const kinds = openKinds(rights).filter(({ url }) => url === list)
   if (!kinds.length) refuse(403)
   return kinds.flatMap(kind => {
-    const all = seesAll(rights, kind)
-    return archive.rowsOf(kind.code).flatMap(row => (all || row.user_id === id ? { kind, row } : []))
+    const all = archive.reportsOf(kind)
+    const visible = seesAll(rights, kind) ? all : all.filter(({ user_id }) => user_id === id)
+    return visible.map(report => ({ kind, report }))
   })
 }
 
+/** What changed since the device last asked. Kinds that share a path are told apart by the types of their sources. */
 export const lists = new Hono<ServerEnv>().post(listPath, signedIn, async c => {
   const { data, session } = c.var
   const form = await c.req.formData()
   const types = [...form.getAll('types[]'), ...form.getAll('types')].map(Number)
-  const rows = visibleReports(data.archive, session.account.record, c.req.param('list'))
-    .map(({ row }) => row)
-    .filter(({ source }) => !types.length || types.includes(Number(source?.type)))
-  return c.json(changedSince(rows, form.get('LastUpdated')?.toString()))
+  const reports = visibleReports(data.archive, session.account.record, c.req.param('list'))
+    .map(({ report }) => report)
+    .filter(({ source }) => !types.length || (source && types.includes(source.type)))
+  return c.json(changedSince(reports, form.get('LastUpdated')?.toString()))
 })

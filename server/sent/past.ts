@@ -1,50 +1,69 @@
 import type { UserRecord } from '@/core/session/userRecord'
-import { ReportLevelLabels } from '@/core/tables/reviewLevels'
-import { ReportLabelSets } from '@/reports/sent/reportLabels'
-import { FaLevels } from '@/reports/sent/reportLevels'
 import { familyOf, type ReportCode } from '@/reports/sent/reportTypes'
+import type { Account } from '../accounts'
+import type { Colleague } from '../colleagues'
 import { createRandom } from '../random'
 import type { Source } from '../sourceCatalogue'
 import type { ArchivedReport } from './archive'
-import { allKinds } from './kinds'
-import { signatureOf } from './thread'
+import { curatorDays } from './curatorDays'
+import { allKinds, seesAll, type Kind } from './kinds'
+import { levelsOf } from './levels'
+import { pastReport } from './pastReport'
 
-const day = 86_400_000
-const levelsOf = (code: ReportCode) =>
-  familyOf(code) === 'census' ? Object.keys(ReportLevelLabels).map(Number) : FaLevels.map((_, lvl) => lvl)
+const censusTypes: Partial<Record<ReportCode, number[]>> = {
+  AWM: [42],
+  AAM: [61],
+  AFM: [51],
+  ABM: [100],
+  ADM: [100],
+}
 
-export function createPastReports(sources: Source[], authors: UserRecord[]) {
-  const { whole, between, pick } = createRandom(1405)
-  const now = new Date().setUTCHours(0, 0, 0, 0)
-  const past = new Map<ReportCode, ArchivedReport[]>()
+/** The types of source that a kind is about, also where it has its path for itself. */
+function sourceTypesOf({ code, subject, types }: Kind) {
+  const site = subject.replace('Clerk', 'Surface')
+  const neighbour = allKinds.find(({ types, subject }) => types && subject === site)
+  return types ?? neighbour?.types ?? censusTypes[code] ?? [21]
+}
 
-  for (const [place, { code, types, report_key }] of allKinds.entries()) {
-    const near = sources.filter(({ type }) => types?.includes(type) ?? type === 11)
-    const rows = levelsOf(code).flatMap(lvl =>
-      authors.map((author, number): ArchivedReport => {
-        const { id, type, name, lat, lng, status, study, special, code: number_ } = pick(near)
-        const made = now - whole(40, 730) * day + whole(0, day)
-        return {
-          id: 10_000 * (1 + place) + 10 * lvl + number,
-          user_id: author.id,
-          user: signatureOf(author),
-          lvl,
-          rpt_at: new Date(made).toISOString().slice(0, 19).replace('T', ' '),
-          date: new Date(made).toISOString().slice(0, 10),
-          created_at: new Date(made).toISOString(),
-          updated_at: new Date(made + whole(0, 30 * day)).toISOString(),
-          rnd: String(whole(0, 99_999)).padStart(5, '0'),
-          lat: Number((lat + between(-0.0004, 0.0004)).toFixed(6)),
-          lng: Number((lng + between(-0.0004, 0.0004)).toFixed(6)),
-          alt: whole(300, 2400),
-          prs: whole(4, 60),
-          source: { id, type, name, lat, lng, status, study, special, code: number_ },
-          robots: [],
-          ...Object.fromEntries(Object.keys(ReportLabelSets[report_key] ?? {}).map(field => [field, '12'])),
-        }
+/** Those who hold an account of this name or a post of this sort. */
+function peopleOf(accounts: Account[], name: string, colleagues: Colleague[], posts: RegExp): UserRecord[] {
+  const named = accounts.flatMap(({ record }) => (record.username === name ? record : []))
+  const others = colleagues.filter(({ rule }) => posts.test(rule))
+  const portrait = (id: number) => `/storage/avatars/${id}.svg`
+  return [...named, ...others.map(user => ({ ...user, profile_photo_url: portrait(user.id) }))]
+}
+
+interface Office {
+  sources: Source[]
+  accounts: Account[]
+  colleagues: Colleague[]
+}
+
+/** What was sent before the server started: a few reports at every level of a kind, the first by "operator". */
+export function createPast({ sources, accounts, colleagues }: Office) {
+  const operators = peopleOf(accounts, 'operator', colleagues, /_[ES]$/)
+  const curators = peopleOf(accounts, 'curator', colleagues, /_C$/)
+  const staff = accounts.flatMap(({ record }) =>
+    record.phone_verified_at && record.rule_verified_at ? record : [],
+  )
+  const near = sources.filter(({ company }) => company === '110')
+
+  return function pastOf(kind: Kind): ArchivedReport[] {
+    const firstId = 10_000 * (1 + allKinds.findIndex(({ code }) => code === kind.code))
+    const random = createRandom(firstId)
+    const types = sourceTypesOf(kind)
+    const sites = near.filter(({ type }) => types.includes(type))
+    const family = familyOf(kind.code)
+    if (family === 'curators') return curatorDays(kind.code, firstId, sites, curators, random)
+
+    const reviewers = staff.filter(({ access }) => seesAll(access ?? [], kind)).reverse()
+    const perLevel = family === 'census' ? 2 : 5
+    return levelsOf(kind).all.flatMap((lvl, place) =>
+      operators.slice(0, perLevel).map((operator, number) => {
+        const author = number ? random.pick(operators) : operator
+        const report = pastReport(kind, lvl, author, reviewers, random.pick(sites), random)
+        return { id: firstId + place * perLevel + number, ...report } as ArchivedReport
       }),
     )
-    past.set(code, rows)
   }
-  return past
 }

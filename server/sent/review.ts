@@ -1,83 +1,89 @@
 import { Hono } from 'hono'
 import type { UserRecord } from '@/core/session/userRecord'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
-import { LevelGroups, ReportLevelLabels, reportActionRole } from '@/core/tables/reviewLevels'
-import { FaLevels, hasReportAccess, ReportLevels } from '@/reports/sent/reportLevels'
-import { familyOf } from '@/reports/sent/reportTypes'
-import type { ServerEnv } from '../data'
+import { fileKindOf } from '@/core/tables/fileKinds'
+import type { Data, ServerEnv } from '../data'
 import { readForm } from '../form'
+import { readJson } from '../json'
 import { refuse, refuseFields } from '../refusals'
 import { signedIn } from '../sessions'
+import { storeFile } from '../storage'
 import type { ArchivedReport } from './archive'
 import type { Kind } from './kinds'
+import { levelAfter, levelsOf } from './levels'
 import { listPath, visibleReports } from './lists'
-import { addEntry } from './thread'
+import { entryOf } from './thread'
 
-/** The level to which each role moves a census record. */
-const censusLevels: CodeTable<CodeTable<number>> = {
-  Approved: { User: 11, Control: 20, Supervisor: 30, Study: 40, Protection: 48, Manager: 56, Admin: 61 },
-  Returned: { Control: 5, Supervisor: 15, Study: 28, Protection: 37, Manager: 45, Admin: 53 },
-  Deleted: { User: 1, Control: 3 },
-  Filed: { Supervisor: 25 },
-}
-/** The same of a supervisor who has seen the source. */
-const fieldLevels: CodeTable<number> = { Approved: 33, Returned: 16, Filed: 25 }
-
-function censusLevelAfter(user: UserRecord, report: ArchivedReport, subject: string, action: string) {
-  const role = reportActionRole(user, report, subject, action)
-  if (!role) return
-  const isInField = LevelGroups.FieldSupervisor.some(level => level === report.lvl)
-  return (isInField && lookUp(fieldLevels, action)) || lookUp(censusLevels, action)?.[role]
-}
-
-function reportLevelAfter(user: UserRecord, report: ArchivedReport, subject: string, action: string) {
-  const role = hasReportAccess(user, report, subject, action)
-  return role ? ReportLevels.indexOf(`${role}_${action}`) : undefined
-}
-
-const needReason = ['Returned', 'Deleted']
-
-/** Moves a report to its next level, as far as the user's rights allow it. */
-function decide(user: UserRecord, { row, kind }: Found, action: string, reason = '') {
-  const isCensus = familyOf(kind.code) === 'census'
-  const levelAfter = isCensus ? censusLevelAfter : reportLevelAfter
-  const lvl = levelAfter(user, row, kind.subject, action) ?? refuse(403)
-  if (needReason.includes(action) && (reason.length < 2 || reason.length > 150))
-    refuseFields({ description: 'دلیل باید بین 2 تا 150 کاراکتر باشد' })
-  row.lvl = lvl
-  return { subject: isCensus ? ReportLevelLabels[lvl] : FaLevels[lvl], message: reason }
-}
-
-interface Found {
+interface Request {
+  data: Data
+  user: UserRecord
   kind: Kind
-  row: ArchivedReport
+  report: ArchivedReport
+  /** A reason, or what the thread sends as JSON. */
+  description: string
+  file: File | null
+}
+
+/** Every device gets the change with its next sync. */
+const change = (report: ArchivedReport, moment: number, fields: Partial<ArchivedReport>) =>
+  Object.assign(report, fields, { updated_at: new Date(moment).toISOString() })
+
+const isReason = (text: string) => text.length >= 2 && text.length <= 150
+
+/** An action that moves the report to another level. */
+const decision =
+  (action: string, needsReason = false) =>
+  ({ data, user, kind, report, description }: Request) => {
+    const lvl = levelAfter(user, report, kind, action) ?? refuse(403)
+    if (needsReason && !isReason(description))
+      refuseFields({ description: 'دلیل باید بین 2 تا 150 حرف باشد' })
+
+    const moment = data.archive.nextMoment()
+    const comment = { subject: levelsOf(kind).labelOf(lvl), message: description }
+    const robots = [...report.robots, entryOf(user, moment, action, comment)]
+    return { Model: change(report, moment, { lvl, robots }) }
+  }
+
+function sendMessage({ data, user, report, description, file }: Request) {
+  const { message = '', parent = 0, parent_text = '' } = readJson<Record<string, string>>(description) ?? {}
+  if (!message && !file) refuseFields({ description: 'پیام خالی است' })
+
+  const moment = data.archive.nextMoment()
+  const attachment = file && { file: storeFile(data, file), type: fileKindOf(file.name) ?? 'file' }
+  const entry = entryOf(user, moment, 'SendMessage', { message, parent, parent_text, ...attachment })
+  change(report, moment, { robots: [...report.robots, entry] })
+  return { message: entry }
+}
+
+function deleteMessage({ data, user, report, description }: Request) {
+  const { message_id } = readJson<{ message_id: number }>(description) ?? {}
+  const message = report.robots.find(({ id }) => id === message_id)
+  if (message?.user_id !== user.id || message.action !== 'SendMessage') refuse(403)
+
+  const robots = report.robots.filter(entry => entry !== message)
+  change(report, data.archive.nextMoment(), { robots })
+  return { Messages: robots }
+}
+
+const actions: CodeTable<(request: Request) => object> = {
+  Refreshed: ({ report }) => ({ Model: report }),
+  Approved: decision('Approved'),
+  Filed: decision('Filed'),
+  Returned: decision('Returned', true),
+  Deleted: decision('Deleted', true),
+  SendMessage: sendMessage,
+  DeleteMessage: deleteMessage,
 }
 
 export const review = new Hono<ServerEnv>().post(`${listPath}/:id{\\d+}`, signedIn, async c => {
-  const { archive } = c.var.data
-  const user = c.var.session.account.record
+  const { data, session } = c.var
+  const user = session.account.record
   const id = Number(c.req.param('id'))
-  const found =
-    visibleReports(archive, user, c.req.param('list')).find(({ row }) => row.id === id) ?? refuse(403)
-  const { row } = found
-  const { action = '', description = '' } = await readForm(c)
-  if (action === 'Refreshed') return c.json({ Model: row })
+  const visible = visibleReports(data.archive, user, c.req.param('list'))
+  const found = visible.find(({ report }) => report.id === id) ?? refuse(403)
 
-  if (action === 'SendMessage') {
-    const created_at = archive.nextMoment()
-    const message = addEntry(row.robots, user, { action, comment: JSON.parse(description), created_at })
-    row.updated_at = created_at
-    return c.json({ message })
-  }
-  if (action === 'DeleteMessage') {
-    const { message_id } = JSON.parse(description)
-    row.robots = row.robots.filter(entry => entry.id !== message_id || entry.user_id !== user.id)
-    row.updated_at = archive.nextMoment()
-    return c.json({ Messages: row.robots })
-  }
-
-  const comment = decide(user, found, action, description)
-  row.updated_at = archive.nextMoment()
-  addEntry(row.robots, user, { action, comment, created_at: row.updated_at })
-  return c.json({ Model: row })
+  const { action, description = '' } = await readForm(c)
+  const act = lookUp(actions, action) ?? refuseFields({ action: 'این عملیات وجود ندارد' })
+  const file = (await c.req.formData()).get('my_file')
+  return c.json(act({ data, user, ...found, description, file: file instanceof File ? file : null }))
 })

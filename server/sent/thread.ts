@@ -1,23 +1,22 @@
 import type { UserRecord } from '@/core/session/userRecord'
+import { pickKeys } from '@/core/records'
 import type { ThreadEntry } from '@/ui/records/thread'
 
 /** What a thread and a card show of a user. */
-export const signatureOf = ({ id, first_name, last_name, post, profile_photo_url }: UserRecord) => ({
-  id,
-  first_name,
-  last_name,
-  post,
-  profile_photo_url,
-})
+export const signatureOf = (user: UserRecord) =>
+  pickKeys(user, ['id', 'first_name', 'last_name', 'post', 'profile_photo_url'])
 
-/** Adds what a user did or wrote. */
-export function addEntry(
-  thread: ThreadEntry[],
-  user: UserRecord,
-  entry: Required<Pick<ThreadEntry, 'action' | 'comment' | 'created_at'>>,
-): ThreadEntry {
-  const id = 1 + Math.max(0, ...thread.map(({ id }) => id))
-  const added = { id, user_id: user.id, user: signatureOf(user), ...entry }
-  thread.push(added)
-  return added
-}
+/** What a user did or wrote at that moment, which no other entry shares; without a user, a step of the server. */
+export const entryOf = (
+  user: UserRecord | null,
+  moment: number,
+  action: string,
+  comment: ThreadEntry['comment'],
+): ThreadEntry => ({
+  id: moment,
+  user_id: user?.id ?? 0,
+  user: user && signatureOf(user),
+  action,
+  comment,
+  created_at: new Date(moment).toISOString(),
+})
