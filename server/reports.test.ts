@@ -33,6 +33,42 @@ it('stores a report once, however often it arrives', async () => {
   expect(data.tasks.filter(({ body }) => body === 'کلید نزد همسایه است')).toHaveLength(1)
 })
 
+it('lists each tab as a report of its own kind, which waits for its first review', async () => {
+  const { app, data, signIn, post } = createClient()
+  await signIn('operator')
+  await post(report.url, {
+    ...report,
+    Visit: '{"fence":"سالم","antenna":"5","signal":""}',
+    Theft: '{"report":"2","occ_at":"2025-08-01 10:00:00","court":"پاسگاه شاندیز","desc":"فنس بریده شده"}',
+    Samples: '[{"brc":"2145800012"}]',
+    'Files[]': new File(['minutes'], '1754200000000.pdf', { type: 'application/pdf' }),
+  })
+
+  await signIn('controller')
+  const newest = async (path: string) => (await post(path, { 'types[]': '11' })).answer.at(-1)
+  const measured = await newest('/evaporations')
+  expect(measured).toMatchObject({
+    user: { last_name: 'رحیمی' },
+    source: { id: 1001, name: data.sources[0]?.name },
+    ...{ lvl: 2, rnd: '01234', brc: '2145800012', lat: 36.3, prs: 12, alt: null, depth: '3.2' },
+  })
+  expect(await newest('/visits')).toMatchObject({
+    fence: 'سالم',
+    antenna: ['همراه اول', 'ایرانسل'],
+    signal: [],
+  })
+  const theft = await newest('/thefts')
+  expect(theft).toMatchObject({
+    occurrence_at: '2025-08-01 10:00:00',
+    police_station: 'پاسگاه شاندیز',
+    desc: 'فنس بریده شده',
+  })
+  expect(theft).not.toHaveProperty('court')
+
+  const read = async (path: string) => (await app.request(`/storage/${path}`)).text()
+  expect([await read(measured.img), await read(theft.docs[0])]).toEqual(['photo', 'minutes'])
+})
+
 it.each([
   { who: 'nobody', path: report.url, change: {}, status: 401 },
   { who: 'curator', path: report.url, change: {}, status: 403 },

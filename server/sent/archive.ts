@@ -1,5 +1,7 @@
+import { pickKeys } from '@/core/records'
 import type { ReportCode } from '@/reports/sent/reportTypes'
 import type { ThreadEntry } from '@/ui/records/thread'
+import type { Source } from '../sourceCatalogue'
 import type { Kind } from './kinds'
 
 /** A report as the lists answer it. */
@@ -15,6 +17,10 @@ export interface ArchivedReport {
   /** What its kind is about, and all that no rule of the server looks at. */
   [field: string]: unknown
 }
+
+/** What a report tells of its source. */
+export const sourceFields = (source: Source) =>
+  pickKeys(source, ['id', 'type', 'name', 'lat', 'lng', 'status', 'study', 'special', 'code'])
 
 /** All reports that were ever sent. Those of the past are made when their kind is first asked for. */
 export function createArchive(createPast: (kind: Kind) => ArchivedReport[]) {

@@ -5,8 +5,7 @@ import type { ReportCode } from '@/reports/sent/reportTypes'
 import type { Random } from '../random'
 import type { Source } from '../sourceCatalogue'
 import { day, timeText } from '../times'
-import type { ArchivedReport } from './archive'
-import { sourceFields } from './sourceFields'
+import { sourceFields, type ArchivedReport } from './archive'
 import { signatureOf } from './thread'
 
 type Reading = Record<string, string>

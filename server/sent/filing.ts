@@ -6,9 +6,9 @@ import type { Data } from '../data'
 import type { Form } from '../form'
 import { readJson } from '../json'
 import { storeFile } from '../storage'
+import { sourceFields } from './archive'
 import { kindAt } from './kinds'
 import { levelsOf } from './levels'
-import { sourceFields } from './sourceFields'
 import { entryOf, signatureOf } from './thread'
 
 /** The lists in which the tabs of a report end up; what was measured stands under the report's own name. */

@@ -1,19 +1,18 @@
-import { coverage } from '@/reports/questions/siteQuestions'
 import {
   FlowMeasuringMethods,
   LevelMeasuringMethods,
   NotMeasuredReasons,
 } from '@/reports/theft/measuringCodes'
+import { theftKinds } from '@/reports/theft/theftQuestions'
 import { evaluation } from '@/surface/evaluationQuestions'
 import { stationVisit } from '@/surface/evaporation/visitQuestions'
 import { precipitation } from '@/surface/precipitation'
 import { choicesOf } from '@/ui/forms/choices'
-import type { FieldDefinition } from '@/ui/forms/fieldDefinition'
-import { chosenValues } from '@/ui/forms/fieldValues'
 import type { Random } from '../random'
 import type { Source } from '../sourceCatalogue'
 import { day, deviceTimeText } from '../times'
-import { checklists, type Checklist } from './checklists'
+import { answersTo, choicesIn, networks, type Findings } from './answers'
+import { checklists } from './checklists'
 import type { Kind } from './kinds'
 
 /** When and where something was reported. */
@@ -21,45 +20,6 @@ interface Visit {
   time: number
   source: Source
   random: Random
-}
-
-type Findings = Record<string, unknown>
-
-function answersTo(checklist: Checklist, random: Random): Findings {
-  const answers: Findings = {}
-  for (const [question, entry] of Object.entries(checklist)) {
-    const [texts, further] = typeof entry === 'string' ? [entry] : entry
-    const options = texts.split('|')
-    answers[question] = random.usual(options)
-    if (further && answers[question] !== options.at(-1)) Object.assign(answers, answersTo(further, random))
-  }
-  return answers
-}
-
-interface Form<Name extends string> {
-  FormData: Record<Name, string>
-  SWV: (answers: Record<Name, string>) => Record<Name, FieldDefinition<Name>>
-}
-
-/** Choices made in a form of the app, without those that it doesn't ask for after all. */
-function choicesIn<Name extends string>({ FormData, SWV }: Form<Name>, { usual }: Random): Findings {
-  const answers = { ...FormData }
-  const questions = SWV(answers)
-  const names = (Object.keys(answers) as Name[]).filter(name => questions[name].type === 'checklist')
-  for (const name of names) answers[name] = usual(choicesOf(questions[name].options)).value
-  const asked = SWV(answers)
-  return Object.fromEntries(names.flatMap(name => (asked[name].VIf ? [[name, answers[name]]] : [])))
-}
-
-/** The networks as lists; some older rows have them as texts and sums of bits. */
-function networks({ whole, usual, once }: Random): Findings {
-  if (once(4)) return {}
-  const [antenna, signal] = [whole(1, 7), whole(1, 31)]
-  const signal_power = usual(['خوب', 'متوسط', 'ضعیف'])
-  if (once(9)) return { antenna: String(antenna), signal: String(signal), signal_power }
-  const lists = [chosenValues(coverage.antenna, antenna), chosenValues(coverage.signal, signal)]
-  const [operators, kinds] = once(9) ? lists.map(list => JSON.stringify(list)) : lists
-  return { antenna: operators, signal: kinds, signal_power }
 }
 
 const hours = (count: number) => count * 3_600_000
@@ -119,7 +79,7 @@ const reported: Record<string, (visit: Visit) => Findings> = {
       officer_phone: `0915${whole(1_000_000, 9_999_999)}`,
     }
     return {
-      report: codeOf(random, { 1: '', 2: '' }),
+      report: codeOf(random, theftKinds),
       occurrence_at: deviceTimeText(time - hours(whole(24, 90))),
       ...(once(2) ? withPolice : { action: '1' }),
       desc: usual([

@@ -3,12 +3,11 @@ import { familyOf } from '@/reports/sent/reportTypes'
 import type { Random } from '../random'
 import type { Source } from '../sourceCatalogue'
 import { day, deviceTimeText } from '../times'
-import type { ArchivedReport } from './archive'
+import { sourceFields, type ArchivedReport } from './archive'
 import { findingsOf } from './findings'
 import { historyOf, longestHistory } from './history'
 import type { Kind } from './kinds'
 import { photoPath } from './photos'
-import { sourceFields } from './sourceFields'
 import { signatureOf } from './thread'
 
 /** Most devices were there and knew it; a few were far away, inexact, or told nothing. */

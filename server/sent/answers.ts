@@ -1,0 +1,46 @@
+import { coverage } from '@/reports/questions/siteQuestions'
+import { choicesOf } from '@/ui/forms/choices'
+import type { FieldDefinition } from '@/ui/forms/fieldDefinition'
+import { chosenValues } from '@/ui/forms/fieldValues'
+import type { Random } from '../random'
+import type { Checklist } from './checklists'
+
+export type Findings = Record<string, unknown>
+
+/** Answers to a checklist, rather the usual ones. */
+export function answersTo(checklist: Checklist, random: Random): Findings {
+  const answers: Findings = {}
+  for (const [question, entry] of Object.entries(checklist)) {
+    const [texts, further] = typeof entry === 'string' ? [entry] : entry
+    const options = texts.split('|')
+    answers[question] = random.usual(options)
+    if (further && answers[question] !== options.at(-1)) Object.assign(answers, answersTo(further, random))
+  }
+  return answers
+}
+
+interface Form<Name extends string> {
+  FormData: Record<Name, string>
+  SWV: (answers: Record<Name, string>) => Record<Name, FieldDefinition<Name>>
+}
+
+/** Choices made in a form of the app, without those that it doesn't ask for after all. */
+export function choicesIn<Name extends string>({ FormData, SWV }: Form<Name>, { usual }: Random): Findings {
+  const answers = { ...FormData }
+  const questions = SWV(answers)
+  const names = (Object.keys(answers) as Name[]).filter(name => questions[name].type === 'checklist')
+  for (const name of names) answers[name] = usual(choicesOf(questions[name].options)).value
+  const asked = SWV(answers)
+  return Object.fromEntries(names.flatMap(name => (asked[name].VIf ? [[name, answers[name]]] : [])))
+}
+
+/** The networks as lists. A few reports have them as texts or as sums of bits, which happens too. */
+export function networks({ whole, usual, once }: Random): Findings {
+  if (once(4)) return {}
+  const [antenna, signal] = [whole(1, 7), whole(1, 31)]
+  const signal_power = usual(['خوب', 'متوسط', 'ضعیف'])
+  if (once(9)) return { antenna: String(antenna), signal: String(signal), signal_power }
+  const lists = [chosenValues(coverage.antenna, antenna), chosenValues(coverage.signal, signal)]
+  const [operators, kinds] = once(9) ? lists.map(list => JSON.stringify(list)) : lists
+  return { antenna: operators, signal: kinds, signal_power }
+}
