@@ -127,7 +127,8 @@ it('files a late answer with its own record, and leaves the next screen alone', 
   const approving = SendRequest('Approved')
 
   await close()
-  useModelStore().Report = row(other)
+  const next = { ...other, id: report.id, type_id: 'SEM_12' } // kinds count their records anew
+  useModelStore().Report = next
   await render(() => h(AppModal, { ModalId: 'Next' }))
   openDialog('Next')
   window.dispatchEvent(new PopStateEvent('popstate'))
@@ -135,7 +136,7 @@ it('files a late answer with its own record, and leaves the next screen alone', 
   await approving
 
   expect((await storedRow())?.lvl).toBe(7)
-  expect(useModelStore().Report).toEqual(row(other))
+  expect(useModelStore().Report).toEqual(next)
   expect(hasOpenDialog()).toBe(true)
 })
 
@@ -146,6 +147,7 @@ describe('a refusal', () => {
 
     await vi.waitFor(() => expect(router.currentRoute.value.name).toBe('list'))
     expect(await storedRow()).toBeUndefined()
+    expect(useModelStore().Report).toBeNull()
   })
 
   it('of an approval changes nothing', async () => {

@@ -21,9 +21,6 @@ interface Places {
   storeKey: Ref<'User' | 'Tool' | 'Report' | ''>
 }
 
-const isSame = (a: StoredRecord | undefined, b: StoredRecord | undefined) =>
-  a?.id !== undefined && String(a.id) === String(b?.id)
-
 /** The database tells 12 from "12"; routes and records don't. */
 const databaseKey = (value: unknown) => Number(value) || (value ? String(value) : undefined)
 
@@ -43,6 +40,14 @@ export function useStoredRecord<Stored extends StoredRecord>(
 
   const keyOf = (record: Stored | undefined) =>
     databaseKey((record as Record<string, unknown> | undefined)?.[keyField.value])
+
+  /** Kinds that share a table can share ids too: what has a key is told by that. */
+  function isSame(a: Stored | undefined, b: Stored | undefined) {
+    const [keyA, keyB] = [keyOf(a), keyOf(b)]
+    if (keyA && keyB) return keyA === keyB
+    return a?.id !== undefined && String(a.id) === String(b?.id)
+  }
+
   const handedOver = () => (storeKey.value && (models[storeKey.value] as Stored | null)) || undefined
 
   function handOver(record: Stored | null) {
@@ -76,7 +81,7 @@ export function useStoredRecord<Stored extends StoredRecord>(
   async function keep(record: Stored) {
     const row = toRow(record)
     const key = row && keyOf(row)
-    const isCurrent = isSame(handedOver() ?? shown, record)
+    const isCurrent = isSame(handedOver() ?? shown, row || record)
     if (isCurrent) handOver(row ?? record)
     await attempt('row of the record', async () => {
       if (table.value && key) await database.addRecord(table.value, key, row)
@@ -93,10 +98,11 @@ export function useStoredRecord<Stored extends StoredRecord>(
     })
   }
 
-  /** Forgets the row. Tells whether there was one to forget. */
+  /** Forgets the record in both places. Tells whether there was a row to forget. */
   async function drop() {
     const key = keyOf(shown)
     if (!table.value || !key) return false
+    if (isSame(handedOver(), shown)) handOver(null)
     await attempt('row of the record', async () => table.value && database.deleteRecord(table.value, key))
     return true
   }
