@@ -181,3 +181,9 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     ModalRemove,
   }
 }
+
+/** As much of the controller as the parts of a screen need to act on its record. */
+export type RecordModel = Pick<
+  ReturnType<typeof useModel>,
+  'Action' | 'ModalKey' | 'Robots' | 'onlineUsers' | 'ChatMsg' | 'SendRequest'
+>
