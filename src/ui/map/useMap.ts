@@ -18,16 +18,16 @@ const flightTime = 500
 
 /**
  * A street map for the calling component, which shows it with `MapBox`. The map library is large: use this only in
- * components that are loaded when their map is needed.
+ * components that are loaded when their map is needed. With `hasWheel` the mouse wheel zooms.
  */
-export function useMap() {
+export function useMap({ hasWheel = true } = {}) {
   const view = new View({ center: pointOf(settings.defaultPosition), zoom: 15, maxZoom: nearestZoom })
   const map = new OlMap({
     view,
     controls: [],
-    interactions: defaults({ mouseWheelZoom: false }).extend([
-      new MouseWheelZoom({ onFocusOnly: true }), // until then the wheel scrolls the page
-    ]),
+    interactions: defaults({ mouseWheelZoom: false }).extend(
+      hasWheel ? [new MouseWheelZoom({ onFocusOnly: true })] : [], // until then the wheel scrolls the page
+    ),
     layers: [
       new TileLayer({
         className: 'map-streets',

@@ -52,7 +52,8 @@ function accuracyTone(metres: number): Tone {
   return metres <= 100 ? 'brown' : 'red'
 }
 
-function distanceRow(kilometres: number | null): PositionRow[] {
+/** How far from its source something was done, in kilometres. */
+export function distanceRow(kilometres: number | null): PositionRow[] {
   if (kilometres === null) return []
   const [value = '', unit] = distanceText(kilometres).split(' ')
   return [{ label: 'فاصله تا منبع', value, unit, tone: distanceTones[distanceClass(kilometres)] }]
