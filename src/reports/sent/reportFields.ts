@@ -5,9 +5,11 @@ import type { FieldsType } from '@/ui/records/informationRows'
 import { coverage } from '../questions/siteQuestions'
 import {
   FlowMeasuringMethods,
+  LevelArray,
   LevelMeasuringMethods,
   NotMeasuredCode,
   NotMeasuredReasons,
+  SoilArray,
 } from '../theft/measuringCodes'
 import { theftActions, theftKinds } from '../theft/theftQuestions'
 import { changedAt, type ReportRecord } from './reportRecord'
@@ -17,9 +19,16 @@ export const fieldKinds = {
   TranslateFiled: [],
   HeaderFiled: [],
   FloatNumberFiled: [],
-  DateFiled: ['discharging_time', 'charging_time'],
+  DateFiled: ['discharging_time', 'charging_time', 'contractors_date', 'supervisor_date'],
   MaskFiled: [],
-  DateTimeFiled: ['occurrence_at', 'call_at', 'start_time', 'stop_time'],
+  DateTimeFiled: [
+    'occurrence_at',
+    'call_at',
+    'start_time',
+    'stop_time',
+    'logger_start_time',
+    'logger_stop_time',
+  ],
   JsonArrayField: ['antenna', 'use_status', 'signal'],
   ServerTimeField: ['deleted_at', 'updated_at', 'created_at'],
   ExistField: [],
@@ -46,6 +55,11 @@ export const getTranslateValue = (field: string, { company }: { company?: unknow
 /** Answers that some reports hold as codes, by label set. */
 const codedAnswers: CodeTable<CodeTable<CodeTable>> = {
   Theft: { report: theftKinds, action: theftActions },
+  HydrometryMeasurement: {
+    water_level: LevelArray,
+    soil_level: SoilArray,
+    branch_number: { 0: 'عدم اندازهگیری' },
+  },
   QuantityMeasurement: {
     flow: NotMeasuredCode,
     method: FlowMeasuringMethods,

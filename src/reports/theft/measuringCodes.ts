@@ -36,3 +36,19 @@ export const LevelMeasuringMethods: CodeTable = {
   3: 'التراسونیک',
   4: 'دیتالاگر',
 }
+
+/** Stands in the place of a reading of the staff gauge. */
+export const LevelArray: CodeTable = {
+  10000010: 'غیرقابل اندازهگیری',
+  10000012: 'ندارد',
+  10000013: 'خشک',
+  10000014: 'عدم ارتباط',
+  10000020: 'نیازمند تعمیر',
+  10000030: 'سایر',
+}
+
+/** The same at the gauge in the bed of a dry river. */
+export const SoilArray: CodeTable = {
+  10000010: 'غیرقابل اندازه گیری',
+  10000011: 'به توضیحات مراجعه شود',
+}
