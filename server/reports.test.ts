@@ -38,7 +38,7 @@ it('lists each tab as a report of its own kind, which waits for its first review
   await signIn('operator')
   await post(report.url, {
     ...report,
-    Visit: '{"fence":"سالم","antenna":"5","signal":""}',
+    Visit: '{"lvl":"15","fence":"سالم","antenna":"5","signal":""}',
     Theft: '{"report":"2","occ_at":"2025-08-01 10:00:00","court":"پاسگاه شاندیز","desc":"فنس بریده شده"}',
     Samples: '[{"brc":"2145800012"}]',
     'Files[]': new File(['minutes'], '1754200000000.pdf', { type: 'application/pdf' }),

@@ -24,19 +24,18 @@ export const sourceFields = (source: Source) =>
 
 /** All reports that were ever sent. Those of the past are made when their kind is first asked for. */
 export function createArchive(createPast: (kind: Kind) => ArchivedReport[]) {
-  const reports = new Map<ReportCode, ArchivedReport[]>()
+  const past = new Map<ReportCode, ArchivedReport[]>()
   const added: { code: ReportCode; report: ArchivedReport }[] = []
   let latest = 0
 
   return {
-    reportsOf(kind: Kind): ArchivedReport[] {
-      const past = reports.get(kind.code) ?? createPast(kind)
-      reports.set(kind.code, past)
-      const fresh = added.flatMap(({ code, report }) => (code === kind.code ? report : []))
-      return [...past, ...fresh]
+    reportsOf(kind: Kind) {
+      const reports = past.get(kind.code) ?? createPast(kind)
+      past.set(kind.code, reports)
+      return [...reports, ...added.flatMap(({ code, report }) => (code === kind.code ? report : []))]
     },
-    add({ code }: Kind, report: Omit<ArchivedReport, 'id'>) {
-      added.push({ code, report: { id: 1_000_001 + added.length, ...report } as ArchivedReport })
+    add({ code }: Kind, report: ArchivedReport) {
+      added.push({ code, report })
     },
     /** The present, but later than any change before: devices ask for what is newer than their newest row. */
     nextMoment: () => (latest = Math.max(Date.now(), latest + 1)),

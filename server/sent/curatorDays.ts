@@ -57,7 +57,19 @@ const inWords = (reading: Reading): Reading =>
     ]),
   )
 
-/** The last weeks at a few stations, each with its own curator. */
+/** What was read on one day, each reading with its own level; 0 where there was none. */
+function dayFields(code: ReportCode, random: Random) {
+  const { slots = '', read = rainReading } = readings[code] ?? {}
+  const isInWords = random.once(2)
+  const fields = [...slots].flatMap(slot => {
+    const lvl = random.whole(0, 16)
+    const reading = isInWords ? inWords(read(random)) : read(random)
+    return Object.entries({ lvl, ...(lvl && reading) }).map(([field, value]) => [`${slot}_${field}`, value])
+  })
+  return Object.fromEntries(fields)
+}
+
+/** The last weeks at a few stations, a base station among them, each with its own curator. */
 export function curatorDays(
   code: ReportCode,
   firstId: number,
@@ -65,21 +77,16 @@ export function curatorDays(
   curators: UserRecord[],
   random: Random,
 ) {
-  const { slots = '', read = rainReading } = readings[code] ?? {}
   const midnight = Math.floor(Date.now() / day) * day
+  const [base] = stations.filter(({ special }) => special)
+  const visited = [...new Set([...stations.slice(0, 1), ...(base ? [base] : []), ...stations])]
 
-  return stations.slice(0, curators.length).flatMap((station, place) =>
-    Array.from({ length: 30 }, (_, daysAgo): ArchivedReport => {
+  return curators.flatMap((curator, place) => {
+    const station = visited[place]
+    if (!station) return []
+    return Array.from({ length: 30 }, (_, daysAgo): ArchivedReport => {
       const time = midnight - (daysAgo + 1) * day
       const date = timeText(time).slice(0, 10)
-      const curator = curators[place] as UserRecord // as many stations as curators
-      const isInWords = random.once(2)
-      const slotFields = [...slots].flatMap(slot => {
-        const lvl = random.whole(0, 16)
-        const reading = isInWords ? inWords(read(random)) : read(random)
-        const fields = Object.entries({ lvl, ...(lvl && reading) })
-        return fields.map(([field, value]) => [`${slot}_${field}`, value])
-      })
       return {
         id: firstId + place * 30 + daysAgo,
         id_date: `${station.id}_${date}`,
@@ -90,8 +97,8 @@ export function curatorDays(
         created_at: new Date(time + random.whole(day / 4, day / 3)).toISOString(),
         updated_at: new Date(time + random.whole(day / 2, day)).toISOString(),
         robots: [],
-        ...Object.fromEntries(slotFields),
+        ...dayFields(code, random),
       }
-    }),
-  )
+    })
+  })
 }

@@ -63,6 +63,8 @@ export function fileReport(data: Data, author: UserRecord, path: string, form: F
     const moment = data.archive.nextMoment()
     const created_at = new Date(moment).toISOString()
     data.archive.add(kind, {
+      ...listed(tab, answers), // first, so that no answer can pass for what the server says itself
+      id: moment, // which no other report shares
       user_id: author.id,
       user: signatureOf(author),
       lvl: 2,
@@ -78,7 +80,6 @@ export function fileReport(data: Data, author: UserRecord, path: string, form: F
       alt: numberOf(form.alt),
       prs: numberOf(form.prs),
       source: sourceFields(source),
-      ...listed(tab, answers),
       robots: [entryOf(author, moment, 'Registered', { subject: levelsOf(kind).labelOf(2) })],
     })
   }

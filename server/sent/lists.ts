@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
+import type { UserRecord } from '@/core/session/userRecord'
 import { changedSince } from '../catalogue'
 import type { ServerEnv } from '../data'
 import { refuse } from '../refusals'
 import { signedIn } from '../sessions'
-import type { UserRecord } from '@/core/session/userRecord'
 import type { Archive } from './archive'
 import { allKinds, openKinds, seesAll } from './kinds'
 

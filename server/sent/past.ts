@@ -56,13 +56,14 @@ export function createPast({ sources, accounts, colleagues }: Office) {
     const family = familyOf(kind.code)
     if (family === 'curators') return curatorDays(kind.code, firstId, sites, curators, random)
 
+    // Those who only look at reports stand first among the accounts.
     const reviewers = staff.filter(({ access }) => seesAll(access ?? [], kind)).reverse()
     const perLevel = family === 'census' ? 2 : 5
     return levelsOf(kind).all.flatMap((lvl, place) =>
       operators.slice(0, perLevel).map((operator, number) => {
+        const id = firstId + place * perLevel + number
         const author = number ? random.pick(operators) : operator
-        const report = pastReport(kind, lvl, author, reviewers, random.pick(sites), random)
-        return { id: firstId + place * perLevel + number, ...report } as ArchivedReport
+        return pastReport(kind, { id, lvl, author, reviewers, source: random.pick(sites) }, random)
       }),
     )
   }

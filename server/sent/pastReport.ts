@@ -44,15 +44,21 @@ function workingTime({ between, whole }: Random) {
   return (Math.floor(Date.now() / day) - daysAgo) * day + whole(day / 8, day / 2.4)
 }
 
-/** A report as somebody sent it from a source, and as `reviewers` brought it to its level. */
+interface Story {
+  id: number
+  lvl: number
+  author: UserRecord
+  /** Those who brought it to its level. */
+  reviewers: UserRecord[]
+  source: Source
+}
+
+/** A report as somebody sent it from a source. */
 export function pastReport(
   kind: Kind,
-  lvl: number,
-  author: UserRecord,
-  reviewers: UserRecord[],
-  source: Source,
+  { id, lvl, author, reviewers, source }: Story,
   random: Random,
-): Omit<ArchivedReport, 'id'> {
+): ArchivedReport {
   const { whole, pick, once } = random
   const time = workingTime(random)
   const robots = historyOf(kind, lvl, author, reviewers, time, random)
@@ -63,6 +69,7 @@ export function pastReport(
       : { source: sourceFields(source), ...findingsOf(kind, { time, source, random }) }
 
   return {
+    id,
     user_id: author.id,
     user: signatureOf(author),
     lvl,

@@ -104,6 +104,6 @@ export function drawPhoto(scene: string, presenceCode: string, view: number) {
   <rect width="640" height="480" fill="url(#sky)"/>
   ${hills(random, 250, 130, '#8b97a5')}${hills(random, 275, 55, far)}
   <path d="M0 262q320-24 640 0v218H0z" fill="${near}"/>
-  ${subjects[scene]?.(random) ?? ''}${view ? '' : board(presenceCode, 470)}
+  ${subjects[scene]?.(random) ?? ''}${view ? '' : board(presenceCode, 425)}
 </svg>`
 }
