@@ -62,6 +62,6 @@ export function userType(user: UserRecord | null | undefined): keyof typeof User
   return user.rule_verified_at ? 'Confirm' : 'noConfirm'
 }
 
-export function userImage(user: UserRecord | null | undefined) {
+export function userImage(user: Pick<UserRecord, 'profile_photo_url'> | null | undefined) {
   return webAddress(user?.profile_photo_url) || '/img/User/no_avatar.png'
 }

@@ -32,11 +32,17 @@ it('puts codes into words, and leaves words and measured values as they come', (
     flow: 'عدم اندازهگیری',
     reason: 'خشک',
   })
-  const dry = { water_level: 10000013, soil_level: '10000011', branch_number: 0 }
+  const dry = {
+    water_level: 10000013,
+    soil_level: '10000011',
+    branch_number: 0,
+    logger_start_time: '2025-08-03 09:30:00',
+  }
   expect(shown('HydrometryMeasurement', dry)).toEqual({
     water_level: 'خشک',
     soil_level: 'به توضیحات مراجعه شود',
     branch_number: 'عدم اندازهگیری',
+    logger_start_time: '1404/05/12-09:30',
   })
   expect(shown('QuantityMeasurement', { flow: 0, method: 'حجمی' })).toEqual({ flow: '0', method: 'حجمی' })
   expect(

@@ -1,0 +1,179 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { render, type RenderResult } from 'vitest-browser-vue'
+import { page } from 'vitest/browser'
+import { createRouter, createWebHistory, RouterView } from 'vue-router'
+import { useAppStore } from '@/core/appStore'
+import { useModelStore } from '@/core/modelStore'
+import { useRequestStore } from '@/core/session/requestStore'
+import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/session/useFakeServer'
+import { toasts } from '@/core/toast'
+import { prepareDevice } from '@/ui/records/useTestScreen'
+import '@/ui/styles/index.css'
+import Report from './Report.vue'
+import type { ReportRecord } from './reportRecord'
+
+const EmptyScreen = { render: () => null }
+const router = createRouter({
+  history: createWebHistory(),
+  routes: [
+    { path: '/home', name: 'app_home', component: EmptyScreen },
+    { path: '/reports', name: 'app_reports', component: EmptyScreen },
+    { path: '/report', name: 'app_report', component: Report },
+    { path: '/:other(.*)', component: EmptyScreen },
+  ],
+})
+
+const report = {
+  type_id: 'SHM_1532',
+  id: 1532,
+  user_id: 3,
+  lvl: 2,
+  rpt_at: '2025-08-03 09:30:00',
+  created_at: '2025-08-03T06:10:00.000000Z',
+  updated_at: '2025-08-03T06:20:00.000000Z',
+  rnd: 1234,
+  source: { id: 5, type: 21, name: 'پل سفید' },
+  water_level: '10000013',
+}
+
+let database: Awaited<ReturnType<typeof prepareDevice>>
+let sent: SentRequest[]
+let screen: RenderResult<object>
+/** What the server holds, and says to anything but a refresh. */
+let onServer: ReportRecord
+let answer: (action: string) => FakeAnswer | undefined
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const buttons = () =>
+  [...document.querySelectorAll('.content .button')].map(({ textContent }) => textContent?.trim())
+const valueOf = (label: string) =>
+  [...document.querySelectorAll('.details tr')].find(row => row.firstElementChild?.textContent === label)
+    ?.lastElementChild?.textContent
+const told = () => toasts.map(({ text }) => text)
+
+/** Opens a report as the list does, and waits until the server has told what became of it `since`. */
+async function open(change: Partial<ReportRecord> = {}, access: string[] = [], since = {}) {
+  const listed = { ...report, ...change }
+  onServer = { ...listed, ...since, type_id: undefined }
+  useRequestStore().User = { id: 7, access }
+  await database.saveBulk('Reports', [listed])
+  useModelStore().Report = listed
+  await router.push('/report')
+  screen = await render(RouterView, { global: { plugins: [router] } })
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  await expect.element(button('گردش کار').last()).toBeEnabled()
+}
+
+beforeEach(async () => {
+  localStorage.clear()
+  toasts.length = 0
+  answer = () => ({ body: { Model: onServer } })
+  sent = useFakeServer(({ fields }) =>
+    fields.action === 'Refreshed' ? { body: { Model: onServer } } : answer(String(fields.action)),
+  )
+  database = await prepareDevice()
+  useAppStore().Mounted = true
+  await router.push('/home')
+})
+afterEach(async () => {
+  await screen.unmount()
+  await database.deleteDatabase()
+})
+
+it('shows a report, returns it with a reason, and follows its new level', async () => {
+  await open({}, ['Surface_Hydrometry_S'])
+  await expect.element(page.getByRole('heading', { name: 'هیدرومتری پل سفید' })).toBeVisible()
+  await expect.element(page.getByText('یکشنبه 12 مرداد 1404 ساعت 09:30')).toBeVisible()
+  await expect.element(page.getByText('0 1 2 3 4')).toBeVisible()
+  expect(valueOf('اشل (سانتیمتر)')).toBe('خشک')
+  expect(buttons()).toEqual(['ویرایش اطلاعات', 'تایید گزارش', 'برگشت جهت اصلاح', 'حذف گزارش', 'گردش کار'])
+
+  await button('برگشت جهت اصلاح').click()
+  await button('ثبت و ارسال').click()
+  expect(told()).toEqual(['اطلاعات ورودی ناقص است'])
+  onServer = { ...onServer, lvl: 6 }
+  await page.getByRole('textbox').fill('اشل را دوباره بخوانید')
+  await button('ثبت و ارسال').click()
+
+  await expect.element(page.getByText('برگشت توسط ناظر')).toBeVisible()
+  expect(page.getByRole('dialog').elements()).toEqual([])
+  expect(buttons()).toEqual(['حذف گزارش', 'گردش کار'])
+  expect(sent.at(-1)).toMatchObject({
+    path: 'hydrometries/1532',
+    fields: {
+      report_id: '1532',
+      report_type: 'SHM',
+      action: 'Returned',
+      description: 'اشل را دوباره بخوانید',
+    },
+  })
+})
+
+it.each<{ fault: string; given: FakeAnswer | undefined }>([
+  { fault: 'a lost connection', given: undefined },
+  { fault: 'a correction', given: { status: 422, body: { errors: { description: 'ورودی صحیح نیست' } } } },
+  { fault: 'a refusal', given: { status: 403 } },
+  { fault: 'a failing server', given: { status: 500 } },
+  { fault: 'the sign-in page of a network', given: { body: '<html></html>' } },
+])('keeps the reason and the report through $fault, until it has arrived', async ({ given }) => {
+  await open({}, ['Surface_Hydrometry_S'])
+  answer = () => given
+  await button('حذف گزارش').click()
+  await page.getByRole('textbox').fill('تکراری است')
+  await button('ثبت و ارسال').click()
+
+  await vi.waitFor(() => expect(told()).toHaveLength(1))
+  await expect.element(button('ثبت و ارسال')).toBeEnabled()
+  await expect.element(page.getByRole('textbox')).toHaveValue('تکراری است')
+  await expect.element(page.getByText('ثبت توسط کاربر')).toBeInTheDocument()
+
+  answer = () => ({ body: { Model: onServer } }) // somebody has put it back meanwhile
+  await button('ثبت و ارسال').click()
+  await vi.waitFor(() => expect(page.getByRole('dialog').elements()).toEqual([]))
+  await button('حذف گزارش').click()
+  await expect.element(page.getByRole('textbox')).toHaveValue('')
+})
+
+it('offers the author of a returned report what an author may do', async () => {
+  await open({ lvl: 6, user_id: 7 })
+  expect(buttons()).toEqual(['ویرایش اطلاعات', 'تایید گزارش', 'حذف گزارش', 'گردش کار'])
+  await expect.element(button('ویرایش اطلاعات')).toBeDisabled()
+})
+
+it('tells the last change on the server, with a copy that looks no newer than the list', async () => {
+  const readMark = async () => (await database.lastRecord('Reports', 'type_id', 'SHM'))?.updated_at
+  const changed = { lvl: 3, updated_at: '2025-08-05T06:00:00.000000Z' }
+  await open({}, [], changed)
+  await vi.waitFor(() => expect(valueOf('آخرین ویرایش')).toBe('1404/05/14-09:30'))
+  expect(await readMark()).toBe(report.updated_at)
+
+  await database.saveBulk('Reports', [{ ...report, ...changed }]) // the list fetches it
+  expect(await readMark()).toBe(changed.updated_at)
+})
+
+it("shows a measured level beside the review's, which goes by the same name", async () => {
+  await open({ type_id: 'YWM_8', id: 8, level: 12.5, flow: '10000010' })
+  expect(valueOf('عمق برخورد به آب (متر)')).toBe('12.5')
+  expect(valueOf('آبدهی (لیتر در ثانیه)')).toBe('عدم اندازهگیری')
+  await expect.element(page.getByText('ثبت توسط کاربر')).toBeVisible()
+})
+
+it("keeps a curator's day, and says that it has nothing to list", async () => {
+  const day = { lvl: undefined, date: '2025-08-03' }
+  await open({ ...day, type_id: 'SCH_8', id: 8, rpt_at: day.date }, [], { ...day, rpt_at: undefined })
+  await expect.element(page.getByText('دادهای ثبت نشده است')).toBeVisible()
+  await expect.element(page.getByText('یکشنبه 12 مرداد 1404', { exact: true })).toBeVisible()
+  expect(useModelStore().Report).toMatchObject({ type_id: 'SCH_8' })
+})
+
+it.each([null, { id: 5 }, { id: 5, type_id: 'XYZ_5' }, { id: 5, type_id: 'AWM_5', lvl: 5 }])(
+  'goes back to the list with %j',
+  async handedOver => {
+    useModelStore().Report = handedOver
+    await router.push('/report')
+    screen = await render(RouterView, { global: { plugins: [router] } })
+
+    await vi.waitFor(() => expect(router.currentRoute.value.name).toBe('app_reports'))
+    expect(sent).toEqual([])
+  },
+)

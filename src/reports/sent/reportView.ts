@@ -1,0 +1,54 @@
+import { JalaliDate } from '@/core/dates'
+import { userImage } from '@/core/session/userRecord'
+import type { Reviewer } from '@/core/tables/actingRole'
+import { lookUp } from '@/core/tables/codeTable'
+import { StationTypeNames } from '@/core/tables/stations'
+import { storedReport } from './reportCards'
+import { readable } from './reportFields'
+import { FaLevels, hasReportAccess, LevelTones } from './reportLevels'
+import { changedAt, type ReportRecord } from './reportRecord'
+import { familyOf, ReportTypeKeys } from './reportTypes'
+
+/** What the screen of one report shows. Census records have a screen of their own. */
+export function reportKind(code: string) {
+  return familyOf(code) === 'census' ? undefined : lookUp(ReportTypeKeys, code)
+}
+
+/** The row to keep of a report that the server sent alone. The list still has to fetch what came before it. */
+export const keptReport = (report: ReportRecord, code: string, LastUpdated: string) =>
+  storedReport({ ...report, updated_at: LastUpdated, changed_at: changedAt(report) }, code)
+
+function timeText(rpt_at = '') {
+  const day = 'dddd jDD jMMMM jYYYY'
+  const isDay = !rpt_at.includes(':') // as of a curator's readings
+  return JalaliDate.format(rpt_at, isDay ? day : `${day} ساعت HH:mm`)
+}
+
+function subjectText({ source }: ReportRecord) {
+  const type = lookUp(StationTypeNames, source?.type)
+  return type && source?.name ? `${type} ${source.name}` : ''
+}
+
+/** A report as its screen shows it, and what the user may do to it. */
+export function reportView(report: ReportRecord, code: string, user: Reviewer | null) {
+  const { url, access = '', report_key = '' } = reportKind(code) ?? {}
+  if (!url || !report.id) return null
+
+  const { id, lvl, rnd, img, docs } = report
+  const level = Number(lvl ?? NaN)
+  return {
+    url: `${url}/${id}`,
+    AssignForm: { report_id: id, report_type: code, description: '', ticks: '' },
+    /** In words, and apart from all below: some kinds have fields of the same names. */
+    report: readable(report, report_key),
+    Time: timeText(report.rpt_at),
+    Subject: subjectText(report),
+    level: FaLevels[level],
+    tone: LevelTones[level],
+    rnd: rnd ? String(rnd).padStart(5, '0') : '',
+    /** The photo that proves the visit comes first. */
+    documents: [img, docs].flat(),
+    Src: userImage(report.user),
+    may: (action: string) => Boolean(hasReportAccess(user, report, access, action)),
+  }
+}
