@@ -137,7 +137,7 @@ export const routes: RouteRecordRaw[] = [
     ['/unsent-report', 'app_unsent_report', () => import('@/reports/unsent/UnsentReportView.vue')],
     ['/unsent-census', 'app_unsent_census', notBuilt],
     ['/reports', 'app_reports', notBuilt],
-    ['/report', 'app_report', notBuilt],
+    ['/report', 'app_report', () => import('@/reports/sent/Report.vue')],
     ['/forecast', 'app_forecast', notBuilt],
   ]),
 
