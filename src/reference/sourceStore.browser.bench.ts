@@ -54,6 +54,6 @@ async function firstCatalogue() {
 
 figure('First catalogue of 10,000 sources stored', {
   reached: firstCatalogue,
-  floor: () => bareTime(sources),
+  floor: () => bareTime('Sources', sources),
   limit: 1.5,
 })

@@ -1,8 +1,8 @@
-import type { Row } from './schema'
+import { schema, type Row, type TableName } from './schema'
 
 /**
- * What the benchmark holds against the database worker: a worker too, that only encrypts rows one by one and
- * writes them in one go, or reads and decrypts them. It answers each message with the milliseconds it took.
+ * What benchmarks hold against the database worker: a worker too, that only encrypts rows one by one and writes
+ * them in one go, or reads and decrypts them. It answers each message with the milliseconds it took.
  */
 
 const key = await crypto.subtle.importKey('raw', new Uint8Array(32), 'AES-GCM', false, ['encrypt', 'decrypt'])
@@ -16,37 +16,42 @@ function settled<Result>(request: IDBRequest<Result>) {
 
 const opening = indexedDB.open('BARE_DATABASE')
 opening.onupgradeneeded = () => {
-  const table = opening.result.createObjectStore('Sources', { keyPath: 'id' })
-  for (const index of ['type', 'updated_at', 'created_at']) table.createIndex(index, index)
+  for (const [name, [keyPath, ...indexes]] of Object.entries(schema)) {
+    const table = opening.result.createObjectStore(name, { keyPath })
+    for (const index of indexes) table.createIndex(index, index)
+  }
 }
 const database = await settled(opening)
 
-async function save(rows: Row[]) {
+async function save(name: TableName, rows: Row[]) {
   const stored: Row[] = []
-  for (const { id, type, updated_at, created_at, ...secret } of rows) {
+  const clearFields = new Set<string>(schema[name])
+  for (const row of rows) {
+    const clear: Row = {}
+    const secret: Row = {}
+    for (const field in row) (clearFields.has(field) ? clear : secret)[field] = row[field]
     const iv = crypto.getRandomValues(new Uint8Array(12))
     const text = new TextEncoder().encode(JSON.stringify(secret))
     const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, text)
-    stored.push({ id, type, updated_at, created_at, iv, data })
+    stored.push({ ...clear, iv, data })
   }
-  const transaction = database.transaction('Sources', 'readwrite')
-  for (const row of stored) transaction.objectStore('Sources').put(row)
+  const transaction = database.transaction(name, 'readwrite')
+  for (const row of stored) transaction.objectStore(name).put(row)
   await new Promise(resolve => (transaction.oncomplete = resolve))
 }
 
-async function read() {
+async function read(name: TableName) {
   const rows: Row[] = []
-  for (const { iv, data, ...clear } of await settled(
-    database.transaction('Sources').objectStore('Sources').getAll(),
-  )) {
+  const stored = await settled(database.transaction(name).objectStore(name).getAll())
+  for (const { iv, data, ...clear } of stored) {
     const text = await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, data)
     rows.push({ ...clear, ...JSON.parse(new TextDecoder().decode(text)) })
   }
 }
 
-onmessage = async ({ data: rows }: MessageEvent<Row[] | undefined>) => {
+onmessage = async ({ data: { table, rows } }: MessageEvent<{ table: TableName; rows?: Row[] }>) => {
   const start = performance.now()
-  await (rows ? save(rows) : read())
+  await (rows ? save(table, rows) : read(table))
   postMessage(performance.now() - start)
 }
 postMessage('ready')

@@ -38,10 +38,14 @@ const read = () => page.getRecords('Sources')
 
 figure('10,000 encrypted rows saved', {
   reached: () => elapsed(save),
-  floor: () => bareTime(rows),
+  floor: () => bareTime('Sources', rows),
   limit: 1.5,
 })
-figure('10,000 encrypted rows read', { reached: () => elapsed(read), floor: () => bareTime(), limit: 2 })
+figure('10,000 encrypted rows read', {
+  reached: () => elapsed(read),
+  floor: () => bareTime('Sources'),
+  limit: 2,
+})
 figure('Longest block of the page by both', {
   reached: () => longestBlock(async () => [await save(), await read()]),
   floor: 50,

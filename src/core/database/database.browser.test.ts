@@ -304,6 +304,13 @@ describe('rows', () => {
       '11_3',
       '11_1',
     ])
+    expect(await page.getSortedKeys('Reports', 'rpt_at', true)).toEqual(['11_1', '11_3', '11_2', '21_1'])
+    expect(await page.getSortedKeys('Reports', 'updated_at', false, 'type_id', '11_')).toEqual([
+      '11_1',
+      '11_2',
+      '11_3',
+    ])
+    expect(await page.getRecordsOf('Reports', ['11_3', '11_7', '11_1'])).toEqual([rows[2], rows[0]])
     expect(await page.getQueryRecords('Reports', 'rpt_at', '2')).toEqual([rows[2]])
     expect(await keys(page.getAnyOfRecords('Reports', 'rpt_at', ['2', '0', '7', '2']))).toEqual([
       '21_1',

@@ -41,10 +41,26 @@ function prefixed(table: DatabaseTable, { pKey = 'id', startKey }: PayloadOf<'GE
   return pKey !== 'id' && startKey ? table.where(pKey).startsWith(startKey) : undefined
 }
 
-/** The row with the greatest `updated_at`; of equal ones the last. */
-function newest(rows: Row[]) {
-  const time = (row: Row) => String(row.updated_at ?? '')
-  return rows.reduce<Row | undefined>((last, row) => (last && time(last) > time(row) ? last : row), undefined)
+/**
+ * The keys of the selected rows by the value of an index field, and those of rows without one. Only keys are read:
+ * a long list is sorted before any of its rows is decrypted.
+ */
+async function sortedKeys(table: DatabaseTable, field: string, selection: PayloadOf<'GET_RECORDS'>) {
+  const isIndex = table.schema.indexes.some(({ name }) => name === field)
+  const [all, selected] = await Promise.all([
+    isIndex ? table.orderBy(field).primaryKeys() : [],
+    (prefixed(table, selection) ?? table.toCollection()).primaryKeys(),
+  ])
+  const others = new Set(selected)
+  const sorted = all.filter(key => others.delete(key))
+  return { sorted, others: [...others] }
+}
+
+/** The selected row with the greatest `updated_at`; of equal ones the last. */
+async function newest(table: DatabaseTable, selection: PayloadOf<'LAST_RECORD'>) {
+  const { sorted, others } = await sortedKeys(table, 'updated_at', selection)
+  const key = sorted.at(-1) ?? others.at(-1)
+  return key === undefined ? undefined : table.get(key)
 }
 
 /**
@@ -151,8 +167,9 @@ export const databaseCalls: {
 
   async LAST_RECORD(payload) {
     const { table, rows } = await tableNamed(payload.table)
-    const selected = await prefixed(table, payload)?.toArray()
-    const last = selected ? newest(selected) : await table.orderBy('updated_at').last()
+    const last = prefixed(table, payload)
+      ? await newest(table, payload)
+      : await table.orderBy('updated_at').last()
     return { table: payload.table, result: last ? await rows.read(last) : null }
   },
 
@@ -165,6 +182,18 @@ export const databaseCalls: {
   async GET_RECORDS_COUNT(payload) {
     const { table } = await tableNamed(payload.table)
     return { table: payload.table, counts: await (prefixed(table, payload) ?? table).count() }
+  },
+
+  async GET_SORTED_KEYS({ order, descending, ...selection }) {
+    const { table } = await tableNamed(selection.table)
+    const { sorted, others } = await sortedKeys(table, order, selection)
+    return { keys: [...(descending ? sorted.reverse() : sorted), ...others] }
+  },
+
+  async GET_RECORDS_OF({ table: name, keys }) {
+    const { table, rows } = await tableNamed(name)
+    const stored = await table.bulkGet(keys)
+    return { table: name, records: await rows.readAll(stored.filter(row => row !== undefined)) }
   },
 
   async GET_ORDER_RECORDS(payload) {

@@ -155,6 +155,27 @@ export function databaseDoor(call: DatabaseClient, { session, device, app }: Sur
     return (await call('GET_RECORDS_COUNT', { table, pKey, startKey })).counts
   }
 
+  /**
+   * The keys of the same rows as `getRecords`, sorted by an index field; rows without it come last. With
+   * `getRecordsOf` a long list is read portion by portion, beginning with what is seen first.
+   */
+  async function getSortedKeys(
+    table: TableName,
+    order: string,
+    descending = false,
+    pKey = 'id',
+    startKey: string | null = null,
+  ) {
+    if (!isReady()) return []
+    return (await call('GET_SORTED_KEYS', { table, order, descending, pKey, startKey })).keys
+  }
+
+  /** The rows that have these keys, in the order of the keys. */
+  async function getRecordsOf<Table extends TableName>(table: Table, keys: PrimaryKey[]) {
+    if (!isReady()) return []
+    return (await call('GET_RECORDS_OF', { table, keys })).records as RowOf<Table>[]
+  }
+
   /** The same rows as `getRecords`, sorted by a key or index field. */
   async function getOrderRecords<Table extends TableName>(
     table: Table,
@@ -195,6 +216,8 @@ export function databaseDoor(call: DatabaseClient, { session, device, app }: Sur
     lastRecord,
     getRecords,
     getRecordsCounts,
+    getSortedKeys,
+    getRecordsOf,
     getOrderRecords,
     getQueryRecords,
     getAnyOfRecords,

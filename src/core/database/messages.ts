@@ -32,6 +32,8 @@ export interface DatabaseCalls {
   LAST_RECORD(payload: Selection): { table: string; result: Row | null }
   GET_RECORDS(payload: Selection): { table: string; records: Row[] }
   GET_RECORDS_COUNT(payload: Selection): { table: string; counts: number }
+  GET_SORTED_KEYS(payload: Selection & { order: string; descending?: boolean }): { keys: PrimaryKey[] }
+  GET_RECORDS_OF(payload: { table: TableName; keys: PrimaryKey[] }): { table: string; records: Row[] }
   GET_ORDER_RECORDS(payload: Selection & { order: string }): { table: string; records: Row[] }
   GET_QUERY_RECORDS(payload: { table: TableName; where: string; equals: PrimaryKey }): {
     table: string
@@ -62,6 +64,8 @@ export const answerTypes = {
   LAST_RECORD: 'LAST_UPDATED',
   GET_RECORDS: 'RECORDS',
   GET_RECORDS_COUNT: 'COUNTS',
+  GET_SORTED_KEYS: 'KEYS',
+  GET_RECORDS_OF: 'RECORDS',
   GET_ORDER_RECORDS: 'RECORDS',
   GET_QUERY_RECORDS: 'RECORDS',
   GET_ANY_OF_RECORDS: 'RECORDS',
