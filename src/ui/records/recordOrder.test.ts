@@ -3,14 +3,15 @@ import { makeRows, sortRecords } from './recordOrder'
 
 const old = { id: 1, rpt_at: '2024-03-01 08:00:00' }
 const recent = { id: 2, rpt_at: '2024-05-01 08:00:00' }
-const missing = { id: 3 }
+const missing = { id: 3, rpt_at: undefined }
 const empty = { id: 4, rpt_at: null }
+const asRecent = { ...recent, id: 5 }
 
 it.each([
-  { descending: true, ids: [2, 1, 3, 4] },
-  { descending: false, ids: [1, 2, 3, 4] },
-])('puts rows without the field last, descending: $descending', ({ descending, ids }) => {
-  const sorted = sortRecords([missing, old, empty, recent], 'rpt_at', descending)
+  { descending: true, ids: [5, 2, 1, 3, 4] },
+  { descending: false, ids: [1, 2, 5, 3, 4] },
+])('turns the order round, but leaves rows without a value last: $ids', ({ descending, ids }) => {
+  const sorted = sortRecords([missing, old, empty, recent, asRecent], row => row.rpt_at, descending)
   expect(sorted.map(({ id }) => id)).toEqual(ids)
 })
 
@@ -18,7 +19,7 @@ it('sorts Persian names as people do', () => {
   const names = ['پل', 'چشمه', 'آبشار', 'بند', 'گلمکان', 'تنگه']
   const sorted = sortRecords(
     names.map(name => ({ name })),
-    'name',
+    row => row.name,
     false,
   )
   expect(sorted.map(({ name }) => name)).toEqual(['آبشار', 'بند', 'پل', 'تنگه', 'چشمه', 'گلمکان'])

@@ -1,15 +1,18 @@
 const { compare } = new Intl.Collator('fa')
 
-/** Sorted by the text of one field. Rows without it come last, whichever end the others start from. */
-export function sortRecords<Row extends object>(rows: readonly Row[], field: string, descending: boolean) {
-  const textOf = (row: Row) => String((row as Record<string, unknown>)[field] ?? '')
-  const direction = descending ? -1 : 1
-
-  return [...rows].sort((a, b) => {
-    const [first, second] = [textOf(a), textOf(b)]
-    if (!first || !second) return Number(!first) - Number(!second)
-    return compare(first, second) * direction
-  })
+/**
+ * Sorted by a text of each row. Descending is the same order from its other end, except that rows without the text
+ * always come last.
+ */
+export function sortRecords<Row extends object>(
+  rows: readonly Row[],
+  valueOf: (row: Row) => unknown,
+  descending: boolean,
+) {
+  const given = rows.filter(valueOf)
+  const missing = rows.filter(row => !valueOf(row))
+  given.sort((a, b) => compare(String(valueOf(a)), String(valueOf(b))))
+  return [...(descending ? given.reverse() : given), ...missing]
 }
 
 /** Consecutive groups, as the lines of a grid: each with the position of its first item in the list. */

@@ -4,7 +4,10 @@ import { useModelStore, type ListOptions } from '@/core/modelStore'
 /** Where the store `model` keeps how a list was left. */
 export type OptionsKey = 'Users' | 'Tools' | 'Reports' | 'UnsentReports' | ''
 
-/** How the user wants a list, kept for the next visit. `onRestore` runs when the options of the last one stand. */
+/**
+ * How the user wants a list, kept for the next visit. `onRestore` runs when the options of the last one stand, and
+ * when the list has turned to other records.
+ */
 export function useListOptions(storeKey: Ref<OptionsKey>, onRestore: () => unknown) {
   const models = useModelStore()
 
@@ -12,20 +15,33 @@ export function useListOptions(storeKey: Ref<OptionsKey>, onRestore: () => unkno
   const SortingModel = ref<ListOptions>({ order: 'updated_at', dest: true, TabNum: 0 })
   const Search = ref('')
 
+  function setOptions(options: Partial<ListOptions>) {
+    Object.assign(SortingModel.value, options)
+    onRestore()
+  }
   onBeforeMount(() => {
     const saved = storeKey.value && models[storeKey.value]
     if (!saved) return
-    Object.assign(SortingModel.value, saved)
     Search.value = String(saved.Search ?? '')
-    onRestore()
+    setOptions(saved)
   })
 
-  /** Only options that the list has are kept. */
-  function keepOption(key: string, value: unknown) {
-    if (!(key in SortingModel.value)) return
-    SortingModel.value[key] = value
+  function keepOptions() {
     if (storeKey.value) models[storeKey.value] = { ...toRaw(SortingModel.value) }
   }
 
-  return { SortingModel, Search, keepOption }
+  return {
+    SortingModel,
+    Search,
+    /** Only options that the list has are kept. */
+    setOption(key: string, value: unknown) {
+      if (!(key in SortingModel.value)) return
+      SortingModel.value[key] = value
+      keepOptions()
+    },
+    changeOptions(options: Partial<ListOptions>) {
+      setOptions(options)
+      keepOptions()
+    },
+  }
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { useNetworkStore } from '@/core/device/networkStore'
 import { useModelStore } from '@/core/modelStore'
 import { useNotifyStore } from '@/core/notifyStore'
 import { useRequestStore } from '@/core/session/requestStore'
@@ -81,6 +82,31 @@ it('stands again as it was left, shows what the device has, and asks only for wh
   ])
 })
 
+it('shows the first rows before it has read the last, with the record that was just changed', async () => {
+  const tools = Array.from({ length: 700 }, (_, index) => row(tool(index + 1, 'ph', '03')))
+  tools[0] = { ...tools[0], changed_at: '2024-09-01T00:00:00Z' } as never
+  await database.saveBulk('Tools', tools)
+  Object.assign(useModelStore(), { Tool: tools[0], Tools: { ...useModelStore().Tools, id: 'ph' } })
+
+  const changed = ({ changed_at, updated_at }: Tool & { changed_at?: string }) => changed_at || updated_at
+  await openList({ ...settings, ModelsUrl: '', orderValues: { updated_at: changed } })
+  await vi.waitFor(() => expect(shown.at(-1)).toHaveLength(700))
+
+  expect(shown.map(({ length }) => length)).toEqual([50, 700])
+  expect(shown[0]).toEqual(shown[1]?.slice(0, 50))
+  expect(shown[0]?.slice(0, 2)).toEqual([1, 99])
+})
+
+it('waits for the connection, and asks as soon as it is there', async () => {
+  useNetworkStore().connected = false
+  const list = await openList()
+  await vi.waitFor(() => expect(shown).toHaveLength(1))
+  expect([sent.length, list.isConnecting.value]).toEqual([0, false])
+
+  useNetworkStore().connected = true
+  await vi.waitFor(() => expect(sent).toHaveLength(1), 2000)
+})
+
 it('asks again while another request is in the way', async () => {
   let answer: (given: FakeAnswer) => void = () => {}
   serve = () => new Promise(resolve => (answer = resolve))
@@ -141,7 +167,7 @@ it('runs once more for all that was asked during a run, and goes on after a fail
   await Promise.all([list.ManageModels(), list.ManageModels(true), list.ManageModels()])
   expect(shown).toHaveLength(3)
 
-  vi.spyOn(database, 'getRecords').mockRejectedValueOnce(new Error('The read fails.'))
+  vi.spyOn(database, 'getSortedKeys').mockRejectedValueOnce(new Error('The read fails.'))
   const failing = list.ManageModels(true)
   expect([list.isSearching.value, list.NotFound.value]).toEqual([true, 'در حال پردازش، منتظر بمانید'])
   await failing

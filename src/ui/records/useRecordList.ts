@@ -1,20 +1,20 @@
-import { computed, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { useRouter, type LocationQueryRaw } from 'vue-router'
-import { attempt } from '@/core/attempt'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useModelStore, type emptyModels, type ListOptions } from '@/core/modelStore'
 import { useNotifyStore } from '@/core/notifyStore'
 import type { RequestData } from '@/core/session/formData'
-import { useRequestStore } from '@/core/session/requestStore'
-import { ProcessingText } from './listStatus'
+import { RequestBusy, useRequestStore } from '@/core/session/requestStore'
 import { oneAtATime } from './oneAtATime'
-import { makeRows, sortRecords } from './recordOrder'
+import { makeRows } from './recordOrder'
 import { useListOptions, type OptionsKey } from './useListOptions'
+import { useListRows, type OrderValues } from './useListRows'
+import { usePreparation } from './usePreparation'
 import { useServerCopy, type CopySettings } from './useServerCopy'
 
 type ModelKey = keyof ReturnType<typeof emptyModels>
 
-export interface ListSettings extends CopySettings {
+export interface ListSettings<Row extends object> extends CopySettings {
   /** Where the server lists the records. Without it the list shows what the device has. */
   ModelsUrl: string | null
   /** Posted with every fetch. */
@@ -24,6 +24,7 @@ export interface ListSettings extends CopySettings {
   SingleModelStore: ModelKey | ''
   /** The screen of one record. `id` names the field of the row that becomes the route's own `id`. */
   SingleModelUrl: { name: string; params?: { id: string }; query?: LocationQueryRaw } | null
+  orderValues: OrderValues<Row>
 }
 
 /**
@@ -32,7 +33,7 @@ export interface ListSettings extends CopySettings {
  * - `onRecords` takes the sorted rows, searches them with `searchFor` and deals them out to the tabs;
  * - `mapRecord` gives the row to keep on the device, or nothing for one that is of no use. `asked` is how the
  *   list stood when the server was asked: the user may have chosen something else since;
- * - `onRestore` runs when the list stands again as it was left.
+ * - `onRestore` runs when the list stands again as it was left, and when the user has turned it to other records.
  *
  * Settings that change while the screen is open are refs of the result.
  */
@@ -40,7 +41,7 @@ export function useRecordList<Row extends object>(
   onRecords: (rows: Row[]) => unknown = () => {},
   mapRecord: (row: Row, asked: ListOptions) => Row | false | null | undefined | void = () => {},
   onRestore: () => unknown = () => {},
-  settings: Partial<ListSettings> = {},
+  settings: Partial<ListSettings<Row>> = {},
 ) {
   const models = useModelStore()
   const database = useDatabaseStore()
@@ -55,41 +56,21 @@ export function useRecordList<Row extends object>(
   const SingleModelStore = ref(settings.SingleModelStore ?? '')
   const SingleModelUrl = ref(settings.SingleModelUrl ?? null)
 
-  const { SortingModel, Search, keepOption } = useListOptions(ModelsStoreOption, onRestore)
-  /** Counts how often the rows were prepared. */
-  const TabKey = ref(0)
+  const { SortingModel, Search, setOption, changeOptions } = useListOptions(ModelsStoreOption, onRestore)
+  const { orderValues } = settings
+  const rows = useListRows({ LocalTableName, LocalPrimaryKey, SortingModel, orderValues, lastOpened })
+  const { prepare, NotFound, TabKey, isSearching } = usePreparation()
+  /** Whether the server has yet to say what is new of the records that the user sees. */
+  const isConnecting = ref(false)
 
-  const work = ref<'none' | 'processing' | 'searching'>('none')
-  const emptyText = ref('موردی برای نمایش وجود ندارد')
-  /** What stands in place of cards. Screens set their own words for an empty list. */
-  const NotFound = computed({
-    get: () => (work.value === 'none' ? emptyText.value : ProcessingText),
-    set: text => (emptyText.value = text),
+  const show = () => onRecords(rows.sorted())
+  const readAndShow = oneAtATime(async () => {
+    await rows.read(show)
+    await show()
   })
-  const isConnecting = computed(() => request.RequestLoading && request.RequestUrl === ModelsUrl.value)
 
-  /** The last answer, where no table keeps it. */
-  let received: Row[] = []
-
-  async function readRows() {
-    if (!LocalTableName.value) return received
-    const keyStart = (SortingModel.value.id as string) || null
-    return (await database.getRecords(LocalTableName.value, LocalPrimaryKey.value, keyStart)) as Row[]
-  }
-
-  const prepare = oneAtATime(() =>
-    attempt('list of records', async () => {
-      const rows = await readRows()
-      await onRecords(sortRecords(rows, SortingModel.value.order, SortingModel.value.dest))
-    }),
-  )
-
-  async function ManageModels(searching = false) {
-    work.value = searching ? 'searching' : 'processing'
-    await prepare()
-    work.value = 'none'
-    TabKey.value++
-  }
+  /** Reads the rows anew. */
+  const ManageModels = (searching = false) => prepare(readAndShow, searching)
 
   /** Asks the server for what changed since the newest row on the device. */
   async function getData(extra: RequestData = {}) {
@@ -98,28 +79,55 @@ export function useRecordList<Row extends object>(
     const asked = { ...SortingModel.value }
     const fields = { ...extra, ...GetDataParam.value }
     const LastUpdated = await newestUpdate(asked.id as string)
+    if (request.RequestLoading) return RequestBusy
+
+    isConnecting.value = true
     const { data, result } = await post(url, { ...fields, LastUpdated })
+    // The answer for what the user has chosen since is still to come.
+    if (asked.id === SortingModel.value.id) isConnecting.value = false
     await ReceiveData(data, asked)
     return result
   }
 
   async function ReceiveData(data: unknown, asked = SortingModel.value) {
     if (!Array.isArray(data)) return
-    if (LocalTableName.value) await attempt('rows of the server', () => keep(data, asked))
-    else received = data
-    await ManageModels()
+    await prepare(async () => {
+      if (!LocalTableName.value) rows.hold(data, asked)
+      else if (await keep(data, asked)) return readAndShow()
+      return show()
+    })
   }
 
   /** In one batch: the next fetch asks for what is newer than the newest row, so none before it may be missing. */
   async function keep(answer: Row[], asked: ListOptions) {
-    const rows = answer.map(row => mapRecord(row, asked)).filter(row => Boolean(row)) as Row[]
-    if (!rows.length || !LocalTableName.value) return
-    await database.saveBulk(LocalTableName.value, rows, undefined, rows.length)
+    const kept = answer.map(row => mapRecord(row, asked)).filter(row => Boolean(row)) as Row[]
+    if (!kept.length || !LocalTableName.value) return false
+    await database.saveBulk(LocalTableName.value, kept, undefined, kept.length)
+    return true
   }
 
   function FilterChanged(key: string, value: unknown) {
-    keepOption(key, value)
-    if (key !== 'TabNum') return ManageModels(key === 'Search')
+    setOption(key, value)
+    if (key === 'TabNum') return
+    const isSameRows = ['Search', 'order', 'dest'].includes(key)
+    return prepare(isSameRows ? show : readAndShow, key === 'Search')
+  }
+
+  const loadAndAsk = start(ManageModels, () => {
+    isConnecting.value = Boolean(ModelsUrl.value)
+    return getData()
+  })
+
+  /** Turns the list to other records: those on the device at once, then what the server has of them. */
+  async function turnTo(options: Partial<ListOptions>) {
+    changeOptions(options)
+    await show() // nothing of the last ones stands under the new title
+    await loadAndAsk()
+  }
+
+  function lastOpened() {
+    const record = SingleModelStore.value && models[SingleModelStore.value]
+    return record && (record as Record<string, unknown>)[LocalPrimaryKey.value]
   }
 
   /** Hands the row to its own screen and opens that. */
@@ -131,7 +139,6 @@ export function useRecordList<Row extends object>(
     return router.push({ name, query, ...(id ? { params: { id: String(id) } } : {}) })
   }
 
-  start(ManageModels, getData)
   watch(
     () => notify.LastNotification,
     () => getData(),
@@ -149,10 +156,11 @@ export function useRecordList<Row extends object>(
     Search,
     NotFound,
     TabKey,
-    isSearching: computed(() => work.value === 'searching'),
+    isSearching,
     isConnecting,
     ManageModels,
     FilterChanged,
+    turnTo,
     getData,
     getSingle,
     ReceiveData,

@@ -2,6 +2,7 @@ import { onMounted, ref, watch } from 'vue'
 import { useAppStore } from '@/core/appStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import type { TableName } from '@/core/database/schema'
+import { useNetworkStore } from '@/core/device/networkStore'
 import type { RequestData } from '@/core/session/formData'
 import { RequestBusy, useRequestStore } from '@/core/session/requestStore'
 import { usePolling } from '@/core/usePolling'
@@ -18,6 +19,7 @@ export function useServerCopy(settings: Partial<CopySettings>) {
   const app = useAppStore()
   const database = useDatabaseStore()
   const request = useRequestStore()
+  const network = useNetworkStore()
 
   const LocalTableName = ref(settings.LocalTableName ?? '')
   const LocalPrimaryKey = ref(settings.LocalPrimaryKey ?? 'id')
@@ -31,14 +33,25 @@ export function useServerCopy(settings: Partial<CopySettings>) {
     )
   })
 
-  /** Shows what the device has, then asks the server, again and again while another request is in the way. */
+  /**
+   * Shows what the device has, then asks the server, as soon as there is a connection and no other request is in the
+   * way. The function that it gives does so once more; of several calls the last counts.
+   */
   function start(load: () => Promise<unknown>, refresh: () => Promise<unknown>) {
-    const { setFetch } = usePolling(refresh)
+    const ask = async () => (network.connected ? refresh() : RequestBusy)
+    const { setFetch } = usePolling(ask)
+    let calls = 0
+
+    async function show() {
+      const call = ++calls
+      await load()
+      if (call === calls && (await ask()) === RequestBusy) setFetch()
+    }
     onMounted(async () => {
       await appStands
-      await load()
-      if ((await refresh()) === RequestBusy) setFetch()
+      await show()
     })
+    return show
   }
 
   /** When the newest row changed, of all or of those whose key begins with a text. */
