@@ -136,7 +136,7 @@ export const routes: RouteRecordRaw[] = [
     ['/unsent-reports', 'app_unsent_reports', () => import('@/reports/unsent/UnsentReportList.vue')],
     ['/unsent-report', 'app_unsent_report', () => import('@/reports/unsent/UnsentReportView.vue')],
     ['/unsent-census', 'app_unsent_census', notBuilt],
-    ['/reports', 'app_reports', notBuilt],
+    ['/reports', 'app_reports', () => import('@/reports/sent/Reports.vue')],
     ['/report', 'app_report', () => import('@/reports/sent/Report.vue')],
     ['/forecast', 'app_forecast', notBuilt],
   ]),

@@ -3,7 +3,7 @@ import type { CodeTable } from './codeTable'
 // What the curators read every day is stored as codes.
 
 /** Whether it rained or snowed, and from -1004 on how. */
-export const CuratorRainStates: CodeTable = {
+export const CuratorRainStates = {
   '-1000': 'بدون بارندگی',
   '-1001': 'بارش به صورت باران',
   '-1002': 'بارش به صورت برف',
@@ -12,9 +12,18 @@ export const CuratorRainStates: CodeTable = {
   '-1005': 'بارش به صورت رگبار',
   '-1006': 'بارش به صورت تگرگ',
   '-1007': 'نامشخص',
+} as const satisfies CodeTable
+
+/** What stands in the place of a number. */
+export const CuratorSpecialCodes: CodeTable = {
+  '-1000': 'ندارد',
+  '-1001': 'نیازمند تعمیر',
+  '-1002': 'نیازمند تعویض',
+  '-1003': 'غیرقابل اندازهگیری',
+  '-1004': 'مراجعه به توضیحات',
 }
 
-export const FlowTypes: CodeTable = { 0: 'غیرسیلابی', 1: 'سیلابی' }
+export const FlowTypes = { 0: 'غیرسیلابی', 1: 'سیلابی' } as const satisfies CodeTable
 
 export const StaffGaugeStates: CodeTable = {
   1: 'اشل قابل قرائت',

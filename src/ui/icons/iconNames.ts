@@ -98,6 +98,7 @@ export const iconNames = [
   'send',
   'settings',
   'shield-check',
+  'snowflake',
   'sort-descending',
   'stack-2',
   'sun',

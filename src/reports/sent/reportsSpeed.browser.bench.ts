@@ -1,0 +1,53 @@
+import { cleanup, render } from 'vitest-browser-vue'
+import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
+import { elapsed, figure } from '@/benchmark'
+import { bareTime } from '@/core/database/bareTime'
+import { useModelStore } from '@/core/modelStore'
+import { routes } from '@/core/routes/routes'
+import { useRequestStore } from '@/core/session/requestStore'
+import { useFakeServer } from '@/core/session/useFakeServer'
+import { useAppStore } from '@/core/appStore'
+import { prepareDevice } from '@/ui/records/useTestScreen'
+import '@/ui/styles/index.css'
+import { exampleReports } from './exampleReports'
+
+const reports = exampleReports(5000, 'SEV')
+useFakeServer(() => ({ body: [] }))
+const database = await prepareDevice()
+await database.saveBulk('Reports', reports)
+await bareTime('Reports', reports)
+
+useRequestStore().$patch({ User: { access: ['Surface_Evaporation_S'] } })
+Object.assign(useModelStore().Reports, {
+  id: 'SEV',
+  url: '/visits',
+  types: [11],
+  title: 'چک لیست بازدید تبخیرسنجی',
+})
+useAppStore().Mounted = true
+
+const nextFrame = () => new Promise(requestAnimationFrame)
+
+const router = createRouter({ history: createMemoryHistory(), routes })
+await router.push('/home')
+
+async function openList() {
+  await router.push('/reports')
+  while (!document.querySelector('.record')) await nextFrame()
+  await nextFrame()
+}
+
+async function firstRows() {
+  render(RouterView, { global: { plugins: [router] } })
+  const time = await elapsed(openList)
+  cleanup()
+  await router.push('/home')
+  return time
+}
+await firstRows()
+
+figure('The first rows of 5,000 sent reports', {
+  reached: firstRows,
+  floor: () => bareTime('Reports'),
+  limit: 1.5,
+})
