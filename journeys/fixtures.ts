@@ -41,6 +41,8 @@ function createOffice(data: Data) {
 
 interface Journey {
   user: ReturnType<typeof createUser>
+  /** Signs somebody in at a desk in the office; gives what stands on their screen. */
+  colleague: (name: AccountName) => Promise<Page>
   office: ReturnType<typeof createOffice>
 }
 
@@ -60,6 +62,13 @@ export const test = base.extend<Journey, Worker>({
   ],
   baseURL: ({ server }, use) => use(server.address),
   user: ({ page }, use) => use(createUser(page)),
+  colleague: ({ browser }, use) =>
+    use(async name => {
+      const desk = { viewport: { width: 1280, height: 800 }, isMobile: false, hasTouch: false }
+      const page = await browser.newPage(desk)
+      await createUser(page).signIn(name)
+      return page
+    }),
   office: [
     async ({ server }, use) => {
       resetData(server.data)
