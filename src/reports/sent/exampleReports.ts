@@ -17,8 +17,8 @@ const answers = Object.fromEntries(
   ]),
 )
 
-/** For tests, measurements and the gallery: reports as the server lists them, a minute apart, the newest first. */
-export const exampleReports = (count: number, code = 'SEV') =>
+/** For measurements: reports as rich as those of the server, a minute apart, the newest first. */
+export const exampleReports = (count: number, code: string) =>
   Array.from({ length: count }, (_, index): ReportRecord => {
     const id = 20_000 + count - index
     const user = operators[id % 3]
