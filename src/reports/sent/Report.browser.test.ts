@@ -109,6 +109,16 @@ it('shows a report, returns it with a reason, and follows its new level', async 
   })
 })
 
+it('takes a double tap for one decision of a user who may take the next one too', async () => {
+  await open({}, ['Surface_Hydrometry_S', 'Surface_Hydrometry_A'])
+  onServer = { ...onServer, lvl: 7 }
+  await button('تایید گزارش').click({ clickCount: 2, delay: 100 })
+
+  await expect.element(page.getByText('تایید توسط ناظر')).toBeVisible()
+  await expect.element(button('تایید گزارش')).toBeEnabled()
+  expect(sent.map(({ fields }) => fields.action)).toEqual(['Refreshed', 'Approved'])
+})
+
 it.each<{ fault: string; given: FakeAnswer | undefined }>([
   { fault: 'a lost connection', given: undefined },
   { fault: 'a correction', given: { status: 422, body: { errors: { description: 'ورودی صحیح نیست' } } } },

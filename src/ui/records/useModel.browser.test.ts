@@ -150,13 +150,14 @@ describe('a refusal', () => {
     expect(useModelStore().Report).toBeNull()
   })
 
-  it('of an approval changes nothing', async () => {
-    const { SendRequest, Action, ModalKey, router } = await openFresh()
-    serve = () => ({ status: 403 })
+  it('of an approval shows what others have decided meanwhile', async () => {
+    const { SendRequest, Action, ModalKey, WebModel, router } = await openFresh()
+    const returned = { body: { Model: { ...report, lvl: 6 } } }
+    serve = action => (action === 'Approved' ? { status: 403 } : returned)
     await SendRequest('Approved')
 
     expect(router.currentRoute.value.name).toBe('screen')
-    expect(await storedRow()).toBeDefined()
+    expect([(await storedRow())?.lvl, WebModel.value?.lvl]).toEqual([6, 6])
     expect([Action.value, ModalKey.value]).toEqual(['Refreshed', 0])
   })
 })

@@ -123,7 +123,8 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     const { data, status, result } = await post(url, { ...AssignForm, ...extra, action })
     Action.value = 'Refreshed'
     if (data !== undefined) await receive(data, action)
-    if (status === 403 && sightActions.includes(action)) await leave()
+    // Others are refused when the record has moved on since it was read.
+    if (status === 403) await (sightActions.includes(action) ? leave() : SendRequest('Refreshed'))
     return result
   }
 
