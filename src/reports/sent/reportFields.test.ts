@@ -21,10 +21,8 @@ it.each([
 
 it('shows no row where no network was ticked', () => {
   expect(
-    shown('RainVisit', { antenna: [], signal: '', signal_power: null, station_appearance: 'سالم' }),
-  ).toEqual({
-    station_appearance: 'سالم',
-  })
+    shown('WellVisit', { antenna: 0, use_status: '0', signal: [], signal_power: null, well_type: 'کفشکنی' }),
+  ).toEqual({ well_type: 'کفشکنی' })
 })
 
 it('puts codes into words, and leaves words and measured values as they come', () => {

@@ -87,7 +87,7 @@ const severalAnswers = {
 }
 
 function listed(field: keyof typeof severalAnswers, stored: unknown) {
-  const isMask = !Array.isArray(stored) && Number(stored) > 0
+  const isMask = !Array.isArray(stored) && /^\d+$/.test(String(stored))
   if (isMask) return chosenValues(severalAnswers[field], stored)
   const list = readList(stored)
   return list.length ? list : stored
