@@ -57,6 +57,15 @@ beforeEach(async () => {
   openDialog('ChatMsg')
 })
 
+it('fits on a small phone with texts twice as large', async () => {
+  await page.viewport(320, 640)
+  document.documentElement.style.fontSize = '200%'
+  const { width } = page.getByRole('dialog').element().getBoundingClientRect()
+  document.documentElement.style.fontSize = ''
+  await page.viewport(390, 800)
+  expect(width).toBeLessThan(320)
+})
+
 it('sends a text, a file or both, but never nothing', async () => {
   await sendButton.click()
   await box.fill('  ')
