@@ -73,7 +73,7 @@ it('opens the pictures over the page, by keyboard alone, and closes them at a st
   const Documents = [await picture('a.png'), 'b.pdf', await picture('c.png')]
   const router = await showSlider({ Documents })
   const viewer = page.getByRole('dialog')
-  const first = page.getByRole('button', { name: 'a.png' })
+  const first = page.getByRole('button', { name: 'تصویر 1' })
   first.element().focus()
   await userEvent.keyboard('{Enter}')
   await expect.element(viewer).toHaveTextContent('1 / 2')
@@ -108,9 +108,9 @@ it('shows a frame of a video, and plays it full screen until the user leaves tha
   const pause = vi.spyOn(HTMLVideoElement.prototype, 'pause')
 
   const router = await showSlider({ Documents: [await film('flood.mp4')] })
-  const slide = page.getByRole('button', { name: 'flood.mp4' })
+  const slide = page.getByRole('button', { name: 'ویدئو 1' })
   await expect
-    .element(slide.getByRole('img', { name: 'flood' }))
+    .element(slide.getByRole('img'))
     .toHaveAttribute('src', expect.stringMatching(/^data:image\/jpeg/))
 
   await slide.click()
