@@ -32,7 +32,7 @@ export const fieldKinds = {
   JsonArrayField: ['antenna', 'use_status', 'signal'],
   ServerTimeField: ['deleted_at', 'updated_at', 'created_at'],
   ExistField: [],
-  LargeField: [],
+  LargeField: ['description', 'desc'],
   NotShowField: [],
 } satisfies Required<FieldsType>
 
