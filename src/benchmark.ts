@@ -46,12 +46,14 @@ export async function elapsed(step: () => unknown) {
 export async function longestBlock(step: () => Promise<unknown>) {
   let longest = 0
   let last = performance.now()
-  const watch = setInterval(() => {
+  function look() {
     const now = performance.now()
     longest = Math.max(longest, now - last)
     last = now
-  })
+  }
+  const watch = setInterval(look)
   await step()
+  look()
   clearInterval(watch)
   return longest
 }
