@@ -101,7 +101,7 @@ export const GregorianDate = {
 /** The instant of a server's time. The server leaves out the zone in some answers, and means UTC then. */
 export function serverInstant(text: string | null | undefined) {
   if (!text) return null
-  const iso = text.replace(' ', 'T')
+  const iso = String(text).replace(' ', 'T')
   const instant = new Date(zoneAtEnd.test(iso) ? iso : `${iso}Z`)
   return Number.isNaN(instant.getTime()) ? null : instant
 }

@@ -48,7 +48,9 @@ function gaugeCell(read: Reading): DayCell {
 /** What was read, in the colour of its review. */
 function cell(read: Reading, cellOf: (read: Reading) => DayCell): DayCell {
   const level = Number(read('lvl'))
-  return level > 0 ? { ...cellOf(read), colors: LevelTones[level] } : { text: 'اعلام نشده', colors: 'red' }
+  return level > 0
+    ? { ...cellOf(read), colors: LevelTones[level] ?? 'red' }
+    : { text: 'اعلام نشده', colors: 'red' }
 }
 
 /** The readings of a day as its card shows them. At noon nothing is read but temperatures. */

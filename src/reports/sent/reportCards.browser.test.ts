@@ -43,8 +43,12 @@ it.each<{ report: ReportRecord; card: object }>([
     report: { type_id: 'SHM_1', lvl: 17, source: { name: 'پل سفید' } },
     card: { Subject: 'پل سفید', Badge2: undefined, BadgeColors: undefined },
   },
+  {
+    report: { type_id: 'SHM_1', lvl: '7', img: 5, source: { name: 77 }, user: null, created_at: 1 } as never,
+    card: { Subject: 77, Badge2: 'تایید توسط ناظر', UserName: 'کاربر پیدا نشد' },
+  },
 ])('shows $report', ({ report, card }) => {
-  expect(cardOf(report, 'rpt_at')).toMatchObject(card)
+  expect(cardOf(report, 'created_at')).toMatchObject(card)
 })
 
 it('keeps a report under its kind, a day under its date, and nothing without its times', () => {
