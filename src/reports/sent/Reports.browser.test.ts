@@ -78,7 +78,7 @@ it('asks for nothing before a kind is chosen, then for that kind, and later only
   expect(sent).toEqual([])
 
   answer = () => ({
-    body: [report(1, 'سنگ بست'), report(2, 'پل سفید'), report(3, 'بی زمان', { rpt_at: '' })],
+    body: [null, report(1, 'سنگ بست'), report(2, 'پل سفید'), report(3, 'بی زمان', { rpt_at: '' })],
   })
   await choose('آبهای سطحی', 'باران سنجی', 'چک لیست بازدید')
   await vi.waitFor(() => expect(names()).toEqual(['پل سفید', 'سنگ بست']))
@@ -124,12 +124,14 @@ it('files a late answer under its own kind, and asks for the one that was chosen
 })
 
 it('forgets a kind that the user may no longer open', async () => {
-  Object.assign(useModelStore().Reports, { id: 'SEM', url: '/evaporations', title: 'تبخیر', TabNum: 2 })
+  await database.saveBulk('Reports', [{ ...report(1, 'کلات'), type_id: 'SEM_1' }])
+  Object.assign(useModelStore().Reports, { id: 'SEM', url: '/evaporations', title: 'تبخیر' })
   await openList(['Surface_Rain_S'])
   await expect.element(page.getByText('گزارشی برای نمایش وجود ندارد')).toBeVisible()
 
-  expect([title(), picker().element().textContent?.trim(), sent]).toEqual([
+  expect([title(), names(), picker().element().textContent?.trim(), sent]).toEqual([
     emptyModels().Reports.title,
+    [],
     'نوع گزارش را انتخاب کنید',
     [],
   ])

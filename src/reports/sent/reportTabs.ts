@@ -34,11 +34,13 @@ const filings = {
   SCH: days(['ایستگاه سیلابی', 'ایستگاه غیرسیلابی'], hadFlood),
 } satisfies Record<string, Filing>
 
-/** The reports of one kind under the tabs of that kind. */
+/** The reports of one kind under the tabs of that kind; none as long as no kind is chosen. */
 export function reportTabs(code: string, reports: readonly ReportRecord[], user: Reviewer | null) {
   const { titles, tabOf }: Filing = filings[code === 'SCH' ? code : familyOf(code)]
-  const subject = lookUp(ReportTypeKeys, code)?.access ?? ''
   const tabs = titles.map(title => ({ title, rows: [] as ReportRecord[] }))
+  const subject = lookUp(ReportTypeKeys, code)?.access
+  if (!subject) return tabs
+
   for (const report of reports) tabs[tabOf(report, user, subject)]?.rows.push(report)
   return tabs
 }

@@ -8,9 +8,9 @@ const empty = { id: 4, rpt_at: null }
 const asRecent = { ...recent, id: 5 }
 
 it.each([
-  { descending: true, ids: [5, 2, 1, 3, 4] },
+  { descending: true, ids: [2, 5, 1, 3, 4] },
   { descending: false, ids: [1, 2, 5, 3, 4] },
-])('turns the order round, but leaves rows without a value last: $ids', ({ descending, ids }) => {
+])('leaves rows without a value last, and those of one time as they came: $ids', ({ descending, ids }) => {
   const sorted = sortRecords([missing, old, empty, recent, asRecent], row => row.rpt_at, descending)
   expect(sorted.map(({ id }) => id)).toEqual(ids)
 })

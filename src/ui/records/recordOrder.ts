@@ -1,9 +1,6 @@
 const { compare } = new Intl.Collator('fa')
 
-/**
- * Sorted by a text of each row. Descending is the same order from its other end, except that rows without the text
- * always come last.
- */
+/** Sorted by a text of each row. Rows without it always come last, and those of the same text keep their order. */
 export function sortRecords<Row extends object>(
   rows: readonly Row[],
   valueOf: (row: Row) => unknown,
@@ -11,8 +8,9 @@ export function sortRecords<Row extends object>(
 ) {
   const given = rows.filter(valueOf)
   const missing = rows.filter(row => !valueOf(row))
-  given.sort((a, b) => compare(String(valueOf(a)), String(valueOf(b))))
-  return [...(descending ? given.reverse() : given), ...missing]
+  const direction = descending ? -1 : 1
+  given.sort((a, b) => direction * compare(String(valueOf(a)), String(valueOf(b))))
+  return [...given, ...missing]
 }
 
 /** Consecutive groups, as the lines of a grid: each with the position of its first item in the list. */

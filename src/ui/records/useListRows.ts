@@ -1,90 +1,68 @@
 import type { Ref } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { schema, type PrimaryKey, type TableName } from '@/core/database/schema'
+import type { TableName } from '@/core/database/schema'
 import type { ListOptions } from '@/core/modelStore'
 import { makeRows, sortRecords } from './recordOrder'
 
 /** Values to sort by, for orders that go by something else than the field that they are named after. */
 export type OrderValues<Row> = Readonly<Record<string, (row: Row) => unknown>>
 
-/** Enough to fill a screen: these are read before all others. */
-const firstRows = 50
-/** As many as a phone takes in between two frames; and how many are decrypted while it does. */
+/** As many rows as a phone takes in between two frames, and more than fit on its screen. */
 const portion = 250
-const portionsAtOnce = 4
 
 interface RowSettings<Row> {
   LocalTableName: Ref<TableName | ''>
   LocalPrimaryKey: Ref<string>
   SortingModel: Ref<ListOptions>
   orderValues?: OrderValues<Row>
-  /** The key of the record from which the user comes back to the list. */
-  lastOpened: () => unknown
+  /** Gets the rows, sorted as the user wants them. */
+  onRecords: (rows: Row[]) => unknown
 }
 
 /** The rows of a list as this device has them: those of a table, or the last answer where no table keeps it. */
 export function useListRows<Row extends object>(settings: RowSettings<Row>) {
-  const { LocalTableName, LocalPrimaryKey, SortingModel, orderValues = {}, lastOpened } = settings
+  const { LocalTableName, LocalPrimaryKey, SortingModel, orderValues = {}, onRecords } = settings
   const database = useDatabaseStore()
 
+  /** The rows at hand, and the `id` of the list that they belong to: the user may have turned to another. */
   let held: { id?: unknown; rows: Row[] } = { rows: [] }
-  /** None as long as those at hand belong to what the user saw before. */
   const rows = () => (held.id === SortingModel.value.id ? held.rows : [])
+  let reads = 0
 
-  async function readPart(table: TableName, keys: PrimaryKey[]) {
-    const parts = makeRows(keys, portion).map(({ items }) => database.getRecordsOf(table, items))
-    return (await Promise.all(parts)).flat() as Row[]
+  function show() {
+    const { order, dest } = SortingModel.value
+    const valueOf = orderValues[order] ?? (row => (row as Record<string, unknown>)[order])
+    return onRecords(sortRecords(rows(), valueOf, dest))
   }
 
-  /** The keys of the rows in the order of the list. */
-  async function readKeys(table: TableName) {
-    const { id, order, dest } = SortingModel.value
-    const keyStart = id ? String(id) : null
-    const keys = await database.getSortedKeys(table, order, dest, LocalPrimaryKey.value, keyStart)
-
-    // The user may have changed the last opened record, and with it its place.
-    const opened = keys.find(key => key === lastOpened())
-    return opened ? [opened, ...keys.filter(key => key !== opened)] : keys
+  function hold(rows: Row[], id: unknown) {
+    held = { id, rows }
+    return show()
   }
 
   /**
-   * Reads the table in the order of the list. A list that has nothing yet gets its first rows through `onFirst`,
-   * long before the last are decrypted. When the user turns to other records meanwhile, the rest stays unread.
+   * Reads the table portion by portion, beginning with what is seen first: a list that is still empty shows that
+   * long before the last rows are decrypted. A newer call takes the place of one under way.
    */
-  async function read(onFirst: () => unknown) {
+  async function read() {
     const table = LocalTableName.value
-    if (!table) return
-    const { id, order } = SortingModel.value
-    const keys = await readKeys(table)
-    const isUrgent = !rows().length && keys.length > firstRows && schema[table].some(index => index === order)
+    if (!table) return show()
+    const call = ++reads
+    const { id, order, dest } = SortingModel.value
+    const keys = await database.getSortedKeys(table, order, dest, LocalPrimaryKey.value, id as string)
 
     const found: Row[] = []
-    for (let start = 0, end = firstRows; start < keys.length; start = end, end += portion * portionsAtOnce) {
-      found.push(...(await readPart(table, keys.slice(start, end))))
-      if (SortingModel.value.id !== id) return
-      if (isUrgent && !start) {
-        held = { id, rows: inKeyOrder(found) }
-        await onFirst()
-      }
+    for (const { items } of makeRows(keys, portion)) {
+      if (call !== reads) return
+      found.push(...((await database.getRecordsOf(table, items)) as Row[]))
+      if (!rows().length && found.length < keys.length) await hold(found, id)
     }
-    held = { id, rows: inKeyOrder(found) }
+    if (call === reads) return hold(found, id)
   }
 
-  /** From one order of the list to another, rows of the same time keep theirs. */
-  function inKeyOrder(found: Row[]) {
-    const keyOf = (row: Row) => (row as Record<string, PrimaryKey>)[LocalPrimaryKey.value] ?? ''
-    return [...found].sort((a, b) => (keyOf(a) < keyOf(b) ? -1 : 1))
-  }
+  /** Whether a row of that last change is at hand. */
+  const has = (updated_at: string) =>
+    rows().some(row => (row as Record<string, unknown>).updated_at === updated_at)
 
-  function sorted() {
-    const { order, dest } = SortingModel.value
-    const valueOf = orderValues[order] ?? (row => (row as Record<string, unknown>)[order])
-    return sortRecords(rows(), valueOf, dest)
-  }
-
-  function hold(answer: Row[], { id }: ListOptions) {
-    held = { id, rows: answer }
-  }
-
-  return { read, sorted, hold }
+  return { show, hold, read, has }
 }

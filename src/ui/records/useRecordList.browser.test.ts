@@ -82,42 +82,48 @@ it('stands again as it was left, shows what the device has, and asks only for wh
   ])
 })
 
-it('shows the first rows before it has read the last, with the record that was just changed', async () => {
-  const tools = Array.from({ length: 700 }, (_, index) => row(tool(index + 1, 'ph', '03')))
-  tools[0] = { ...tools[0], changed_at: '2024-09-01T00:00:00Z' } as never
-  await database.saveBulk('Tools', tools)
-  Object.assign(useModelStore(), { Tool: tools[0], Tools: { ...useModelStore().Tools, id: 'ph' } })
+const manyTools = Array.from({ length: 700 }, (_, index) => row(tool(index + 1, 'ph', '03')))
 
-  const changed = ({ changed_at, updated_at }: Tool & { changed_at?: string }) => changed_at || updated_at
-  await openList({ ...settings, ModelsUrl: '', orderValues: { updated_at: changed } })
+it('shows the first rows before it has read the last, and turns to others in the middle', async () => {
+  await database.saveBulk('Tools', [...manyTools, row(tool(1, 'ec', '03'))])
+  useModelStore().Tools.id = 'ph'
+  const list = await openList({ ...settings, ModelsUrl: '' })
   await vi.waitFor(() => expect(shown.at(-1)).toHaveLength(700))
+  expect(shown).toEqual([shown[1]?.slice(0, 250), shown[1]])
 
-  expect(shown.map(({ length }) => length)).toEqual([50, 700])
-  expect(shown[0]).toEqual(shown[1]?.slice(0, 50))
-  expect(shown[0]?.slice(0, 2)).toEqual([1, 99])
+  shown = []
+  list.ManageModels()
+  await list.turnTo({ id: 'ec' })
+  expect(shown).toEqual([[1]])
 })
 
-it('waits for the connection, and asks as soon as it is there', async () => {
-  useNetworkStore().connected = false
-  const list = await openList()
-  await vi.waitFor(() => expect(shown).toHaveLength(1))
-  expect([sent.length, list.isConnecting.value]).toEqual([0, false])
-
-  useNetworkStore().connected = true
-  await vi.waitFor(() => expect(sent).toHaveLength(1), 2000)
-})
-
-it('asks again while another request is in the way', async () => {
+it('asks as soon as there is a connection and no other request is in the way', async () => {
   let answer: (given: FakeAnswer) => void = () => {}
   serve = () => new Promise(resolve => (answer = resolve))
   const other = useRequestStore().apiRequest('/user')
-  await openList()
-  await vi.waitFor(() => expect(shown).toHaveLength(1))
-  expect(sent).toHaveLength(1)
+  const list = await openList()
+  await vi.waitFor(() => expect(list.isConnecting.value).toBe(true))
 
+  useNetworkStore().connected = false
+  await vi.waitFor(() => expect(list.isConnecting.value).toBe(false))
   answer({})
   await other
-  await vi.waitFor(() => expect(sent.map(({ path }) => path)).toEqual(['/user', '/tools']), 2000)
+  useNetworkStore().connected = true
+
+  await vi.waitFor(() => expect(sent.map(({ path }) => path)).toEqual(['/user', '/tools']))
+  expect(list.isConnecting.value).toBe(true)
+  answer({})
+  await vi.waitFor(() => expect(list.isConnecting.value).toBe(false))
+})
+
+it('shows what another tab of the browser has fetched', async () => {
+  useModelStore().Tools.id = 'ph'
+  await openList()
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+
+  await database.saveBulk('Tools', [row(tool(1, 'ph', '03'))])
+  useNotifyStore().LastNotification = 'new'
+  await vi.waitFor(() => expect(shown.at(-1)).toEqual([1]))
 })
 
 it('files an answer under the choice that it was asked for', async () => {
@@ -159,13 +165,13 @@ it('holds the last answer itself where no table keeps it', async () => {
   expect(sent.map(({ fields }) => fields)).toEqual([{}, {}])
 })
 
-it('runs once more for all that was asked during a run, and goes on after a failed read', async () => {
+it('shows the last of several reads, and goes on after a failed one', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {})
   const list = await openList({ ...settings, ModelsUrl: '' })
   await vi.waitFor(() => expect(shown).toHaveLength(1))
 
   await Promise.all([list.ManageModels(), list.ManageModels(true), list.ManageModels()])
-  expect(shown).toHaveLength(3)
+  expect(shown).toHaveLength(2)
 
   vi.spyOn(database, 'getSortedKeys').mockRejectedValueOnce(new Error('The read fails.'))
   const failing = list.ManageModels(true)
@@ -173,7 +179,7 @@ it('runs once more for all that was asked during a run, and goes on after a fail
   await failing
   expect([list.isSearching.value, list.NotFound.value]).toEqual([false, 'موردی برای نمایش وجود ندارد'])
   await list.ManageModels()
-  expect(shown).toHaveLength(4)
+  expect(shown).toHaveLength(3)
   log.mockRestore()
 })
 

@@ -1,11 +1,10 @@
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useRouter, type LocationQueryRaw } from 'vue-router'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useModelStore, type emptyModels, type ListOptions } from '@/core/modelStore'
 import { useNotifyStore } from '@/core/notifyStore'
 import type { RequestData } from '@/core/session/formData'
-import { RequestBusy, useRequestStore } from '@/core/session/requestStore'
-import { oneAtATime } from './oneAtATime'
+import { useRequestStore } from '@/core/session/requestStore'
 import { makeRows } from './recordOrder'
 import { useListOptions, type OptionsKey } from './useListOptions'
 import { useListRows, type OrderValues } from './useListRows'
@@ -33,7 +32,8 @@ export interface ListSettings<Row extends object> extends CopySettings {
  * - `onRecords` takes the sorted rows, searches them with `searchFor` and deals them out to the tabs;
  * - `mapRecord` gives the row to keep on the device, or nothing for one that is of no use. `asked` is how the
  *   list stood when the server was asked: the user may have chosen something else since;
- * - `onRestore` runs when the list stands again as it was left, and when the user has turned it to other records.
+ * - `onRestore` runs when the list stands again as it was left, and when the user has turned it to other records:
+ *   the screen empties its tabs, since their rows are still to be read.
  *
  * Settings that change while the screen is open are refs of the result.
  */
@@ -48,7 +48,7 @@ export function useRecordList<Row extends object>(
   const request = useRequestStore()
   const notify = useNotifyStore()
   const router = useRouter()
-  const { LocalTableName, LocalPrimaryKey, start, newestUpdate, post } = useServerCopy(settings)
+  const { LocalTableName, LocalPrimaryKey, start, isWaiting, newestUpdate, post } = useServerCopy(settings)
 
   const ModelsUrl = ref(settings.ModelsUrl ?? '')
   const GetDataParam = ref(settings.GetDataParam ?? {})
@@ -58,19 +58,11 @@ export function useRecordList<Row extends object>(
 
   const { SortingModel, Search, setOption, changeOptions } = useListOptions(ModelsStoreOption, onRestore)
   const { orderValues } = settings
-  const rows = useListRows({ LocalTableName, LocalPrimaryKey, SortingModel, orderValues, lastOpened })
+  const rows = useListRows({ LocalTableName, LocalPrimaryKey, SortingModel, orderValues, onRecords })
   const { prepare, NotFound, TabKey, isSearching } = usePreparation()
-  /** Whether the server has yet to say what is new of the records that the user sees. */
-  const isConnecting = ref(false)
-
-  const show = () => onRecords(rows.sorted())
-  const readAndShow = oneAtATime(async () => {
-    await rows.read(show)
-    await show()
-  })
 
   /** Reads the rows anew. */
-  const ManageModels = (searching = false) => prepare(readAndShow, searching)
+  const ManageModels = (searching = false) => prepare(rows.read, searching)
 
   /** Asks the server for what changed since the newest row on the device. */
   async function getData(extra: RequestData = {}) {
@@ -79,56 +71,43 @@ export function useRecordList<Row extends object>(
     const asked = { ...SortingModel.value }
     const fields = { ...extra, ...GetDataParam.value }
     const LastUpdated = await newestUpdate(asked.id as string)
-    if (request.RequestLoading) return RequestBusy
+    if (LastUpdated && !rows.has(LastUpdated)) ManageModels() // another tab of the browser has fetched meanwhile
 
-    isConnecting.value = true
     const { data, result } = await post(url, { ...fields, LastUpdated })
-    // The answer for what the user has chosen since is still to come.
-    if (asked.id === SortingModel.value.id) isConnecting.value = false
-    await ReceiveData(data, asked)
+    ReceiveData(data, asked)
     return result
   }
 
   async function ReceiveData(data: unknown, asked = SortingModel.value) {
-    if (!Array.isArray(data)) return
-    await prepare(async () => {
-      if (!LocalTableName.value) rows.hold(data, asked)
-      else if (await keep(data, asked)) return readAndShow()
-      return show()
-    })
+    if (Array.isArray(data)) await prepare(() => keep(data, asked))
   }
 
-  /** In one batch: the next fetch asks for what is newer than the newest row, so none before it may be missing. */
   async function keep(answer: Row[], asked: ListOptions) {
-    const kept = answer.map(row => mapRecord(row, asked)).filter(row => Boolean(row)) as Row[]
-    if (!kept.length || !LocalTableName.value) return false
-    await database.saveBulk(LocalTableName.value, kept, undefined, kept.length)
-    return true
+    const table = LocalTableName.value
+    if (!table) return rows.hold(answer, asked.id)
+
+    const kept = answer.map(row => row && mapRecord(row, asked)).filter(row => Boolean(row)) as Row[]
+    if (!kept.length) return
+    // In one batch: the next fetch asks for what is newer than the newest row, so none before it may be missing.
+    await database.saveBulk(table, kept, undefined, kept.length)
+    if (asked.id === SortingModel.value.id) await rows.read()
   }
 
   function FilterChanged(key: string, value: unknown) {
     setOption(key, value)
-    if (key === 'TabNum') return
-    const isSameRows = ['Search', 'order', 'dest'].includes(key)
-    return prepare(isSameRows ? show : readAndShow, key === 'Search')
+    if (key !== 'TabNum') return prepare(key === 'id' ? rows.read : rows.show, key === 'Search')
   }
 
-  const loadAndAsk = start(ManageModels, () => {
-    isConnecting.value = Boolean(ModelsUrl.value)
-    return getData()
-  })
+  const loadAndAsk = start(ManageModels, getData)
 
   /** Turns the list to other records: those on the device at once, then what the server has of them. */
-  async function turnTo(options: Partial<ListOptions>) {
+  function turnTo(options: Partial<ListOptions>) {
     changeOptions(options)
-    await show() // nothing of the last ones stands under the new title
-    await loadAndAsk()
+    return loadAndAsk()
   }
 
-  function lastOpened() {
-    const record = SingleModelStore.value && models[SingleModelStore.value]
-    return record && (record as Record<string, unknown>)[LocalPrimaryKey.value]
-  }
+  /** Whether the server has yet to say what is new. */
+  const isConnecting = computed(() => isWaiting.value || request.RequestUrl === ModelsUrl.value)
 
   /** Hands the row to its own screen and opens that. */
   function getSingle(row: Row) {

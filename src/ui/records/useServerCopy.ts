@@ -1,11 +1,12 @@
-import { onMounted, ref, watch } from 'vue'
+import { onMounted, onScopeDispose, ref, watch } from 'vue'
 import { useAppStore } from '@/core/appStore'
+import { attempt } from '@/core/attempt'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import type { TableName } from '@/core/database/schema'
 import { useNetworkStore } from '@/core/device/networkStore'
 import type { RequestData } from '@/core/session/formData'
 import { RequestBusy, useRequestStore } from '@/core/session/requestStore'
-import { usePolling } from '@/core/usePolling'
+import { untilFree } from '@/core/usePolling'
 
 export interface CopySettings {
   /** The local table that keeps the records. Without one they last as long as the screen. */
@@ -33,32 +34,40 @@ export function useServerCopy(settings: Partial<CopySettings>) {
     )
   })
 
+  /** Whether an answer is still to come, or the turn to ask for it. */
+  const isWaiting = ref(false)
+
   /**
    * Shows what the device has, then asks the server, as soon as there is a connection and no other request is in the
-   * way. The function that it gives does so once more; of several calls the last counts.
+   * way. The function that it gives does so once more, in place of what is still under way.
    */
   function start(load: () => Promise<unknown>, refresh: () => Promise<unknown>) {
-    const ask = async () => (network.connected ? refresh() : RequestBusy)
-    const { setFetch } = usePolling(ask)
     let calls = 0
 
     async function show() {
       const call = ++calls
+      const isCurrent = () => call === calls
       await load()
-      if (call === calls && (await ask()) === RequestBusy) setFetch()
+      await attempt('request of the screen', () => untilFree(() => isCurrent() && ask()))
+      if (isCurrent()) isWaiting.value = false
     }
+    function ask() {
+      isWaiting.value = network.connected
+      return network.connected && !request.RequestLoading ? refresh() : RequestBusy
+    }
+
     onMounted(async () => {
       await appStands
       await show()
     })
+    onScopeDispose(() => calls++)
     return show
   }
 
   /** When the newest row changed, of all or of those whose key begins with a text. */
-  async function newestUpdate(keyStart?: unknown) {
+  async function newestUpdate(keyStart?: string) {
     if (!LocalTableName.value) return null
-    const beginning = keyStart ? String(keyStart) : null
-    const newest = await database.lastRecord(LocalTableName.value, LocalPrimaryKey.value, beginning)
+    const newest = await database.lastRecord(LocalTableName.value, LocalPrimaryKey.value, keyStart)
     return newest?.updated_at ? String(newest.updated_at) : null
   }
 
@@ -76,5 +85,5 @@ export function useServerCopy(settings: Partial<CopySettings>) {
     return { ...reply, result }
   }
 
-  return { LocalTableName, LocalPrimaryKey, appStands, start, newestUpdate, post }
+  return { LocalTableName, LocalPrimaryKey, appStands, start, isWaiting, newestUpdate, post }
 }
