@@ -68,7 +68,7 @@ export function fieldsToEmpty<Data extends object>(
 ) {
   return namesOf(data).filter(field => {
     const definition = definitions[field]
-    return definition && data[field] && kind.isHidden(definition) && !kept.includes(field)
+    return definition && kind.isHidden(definition) && !kept.includes(field) && data[field]
   })
 }
 

@@ -81,16 +81,16 @@ export function useForm<Data extends object, Source extends object>(
   onMounted(() => (isDrawn.value = true))
   watch(isTabValid, judged, { immediate: true })
 
+  const leftovers = computed(() =>
+    toValue(settings.loading) ? [] : fieldsToEmpty(kind, FormData, definitions.value, notResetFields),
+  )
   function resetHiddenFields() {
-    if (toValue(settings.loading)) return
-    for (const field of fieldsToEmpty(kind, FormData, definitions.value, notResetFields))
-      FormData[field] = '' as Data[Field]
+    for (const field of leftovers.value) FormData[field] = '' as Data[Field]
   }
 
   // What the form hands over may use what its script declares further down, so none of it runs before.
   onBeforeMount(() => {
-    resetHiddenFields()
-    watch([FormData, definitions, () => toValue(settings.loading)], resetHiddenFields)
+    watch(leftovers, resetHiddenFields, { immediate: true })
     if (changed) watch(FormData, () => changed(FormData), { immediate: Boolean(record) })
   })
 
