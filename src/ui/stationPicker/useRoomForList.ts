@@ -15,6 +15,8 @@ export function useRoomForList(
 ) {
   const screen = window.visualViewport
   let height = screen?.height ?? 0
+  /** The list's limit when it was open last. Mostly it still fits, and the page is laid out only once. */
+  let limit = ''
 
   function room() {
     if (!screen || !list.value) return Infinity
@@ -23,10 +25,11 @@ export function useRoomForList(
 
   function fit(mayMove: boolean) {
     if (!list.value) return
-    list.value.style.maxBlockSize = ''
+    list.value.style.maxBlockSize = limit
     const isTight = room() < Math.min(enough, list.value.offsetHeight)
     if (isTight && mayMove) field.value?.scrollIntoView({ behavior: 'instant' })
-    list.value.style.maxBlockSize = `${Math.max(room(), enough)}px`
+    limit = `${Math.max(room(), enough)}px`
+    list.value.style.maxBlockSize = limit
   }
 
   function followScreen() {
