@@ -98,3 +98,16 @@ it('leaves the user in place when a tab has no screen yet', async () => {
   expect(router.currentRoute.value.fullPath).toBe('/support')
   await expect.element(page.getByRole('link', { name: 'وظایف' })).not.toHaveAttribute('aria-current')
 })
+
+it.each([
+  { BackRoute: '/home', because: 'the user came from there', forward: '/support' },
+  { BackRoute: '/profile', because: 'the user came from elsewhere', forward: null },
+])('steps back in the history only when $because', async ({ BackRoute, forward }) => {
+  await router.push('/home')
+  await router.push('/support')
+  await show({ BackRoute })
+  await page.getByRole('link', { name: 'بازگشت' }).click()
+
+  await expect.poll(() => router.currentRoute.value.fullPath).toBe(BackRoute)
+  expect(router.options.history.state.forward).toBe(forward)
+})
