@@ -56,6 +56,7 @@ it('has a noon at evaporation stations alone', () => {
   const day = { m_lvl: 2, n_lvl: 3, e_lvl: null }
   expect(dayTable(day, 'SCE').Midday).toEqual({ text: '---', colors: 'green' })
   expect(dayTable({}, 'SCE').Midday).toEqual({ text: 'اعلام نشده', colors: 'red' })
+  expect(dayTable({ n_lvl: 99 }, 'SCE').Midday).toEqual({ text: '---', colors: 'red' })
   expect([dayTable(day, 'SCR').Midday, dayTable(day, 'SCH').Midday]).toEqual([null, null])
 })
 

@@ -101,8 +101,10 @@ it('asks as soon as there is a connection and no other request is in the way', a
   let answer: (given: FakeAnswer) => void = () => {}
   serve = () => new Promise(resolve => (answer = resolve))
   const other = useRequestStore().apiRequest('/user')
+  const listOfDevice = await openList({ ...settings, ModelsUrl: '' })
   const list = await openList()
   await vi.waitFor(() => expect(list.isConnecting.value).toBe(true))
+  expect(listOfDevice.isConnecting.value).toBe(false)
 
   useNetworkStore().connected = false
   await vi.waitFor(() => expect(list.isConnecting.value).toBe(false))

@@ -107,7 +107,9 @@ export function useRecordList<Row extends object>(
   }
 
   /** Whether the server has yet to say what is new. */
-  const isConnecting = computed(() => isWaiting.value || request.RequestUrl === ModelsUrl.value)
+  const isConnecting = computed(
+    () => Boolean(ModelsUrl.value) && (isWaiting.value || request.RequestUrl === ModelsUrl.value),
+  )
 
   /** Hands the row to its own screen and opens that. */
   function getSingle(row: Row) {
