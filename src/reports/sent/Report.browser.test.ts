@@ -91,11 +91,13 @@ it('shows a report, returns it with a reason, and follows its new level', async 
   await button('برگشت جهت اصلاح').click()
   await button('ثبت و ارسال').click()
   expect(told()).toEqual(['اطلاعات ورودی ناقص است'])
-  onServer = { ...onServer, lvl: 6 }
-  await page.getByRole('textbox').fill('اشل را دوباره بخوانید')
+  const comment = { message: 'اشل را دوباره بخوانید' }
+  onServer = { ...onServer, lvl: 6, robots: [{ id: 1, user_id: 7, action: 'Returned', comment }] }
+  await page.getByRole('textbox').fill(comment.message)
   await button('ثبت و ارسال').click()
 
   await expect.element(page.getByText('برگشت توسط ناظر')).toBeVisible()
+  await expect.element(page.getByText(comment.message)).toBeVisible()
   expect(page.getByRole('dialog').elements()).toEqual([])
   expect(buttons()).toEqual(['حذف گزارش', 'گردش کار'])
   expect(sent.at(-1)).toMatchObject({
@@ -104,7 +106,7 @@ it('shows a report, returns it with a reason, and follows its new level', async 
       report_id: '1532',
       report_type: 'SHM',
       action: 'Returned',
-      description: 'اشل را دوباره بخوانید',
+      description: comment.message,
     },
   })
 })

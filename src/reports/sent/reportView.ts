@@ -29,6 +29,12 @@ function subjectText({ source }: ReportRecord) {
   return type && source?.name ? `${type} ${source.name}` : ''
 }
 
+/** Why the last step sent the report back or deleted it. */
+function reasonOf({ robots }: ReportRecord) {
+  const { action = '', comment } = robots?.findLast(({ action }) => action !== 'SendMessage') ?? {}
+  return ['Returned', 'Deleted'].includes(action) ? comment?.message : null
+}
+
 /** A report as its screen shows it, and what the user may do to it. */
 export function reportView(report: ReportRecord, code: string, user: Reviewer | null) {
   const { url, access = '', report_key = '' } = reportKind(code) ?? {}
@@ -45,6 +51,7 @@ export function reportView(report: ReportRecord, code: string, user: Reviewer | 
     Subject: subjectText(report),
     level: FaLevels[level],
     tone: LevelTones[level],
+    reason: reasonOf(report),
     rnd: rnd ? String(rnd).padStart(5, '0') : '',
     /** The photo that proves the visit comes first. */
     documents: [img, docs].flat(),
