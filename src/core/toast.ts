@@ -23,7 +23,10 @@ export function dismissToast(id: number) {
   if (index >= 0) toasts.splice(index, 1)
 }
 
+/** What is said again while it still stands there takes its own place: a pile would cover the screen. */
 function show(kind: ToastKind, text: string, title = '', icon = '') {
+  const same = toasts.find(toast => toast.kind === kind && toast.text === text && toast.title === title)
+  if (same) dismissToast(same.id)
   const id = ++lastId
   toasts.push({ id, kind, title, text, icon })
   setTimeout(dismissToast, secondsShown * 1000, id)

@@ -280,7 +280,7 @@ describe('a silent server', () => {
       await seconds(0.2)
       expect(ended).toHaveBeenCalledWith('error')
     }
-    expect(messages()).toEqual([noAnswer, noAnswer])
+    expect(messages()).toEqual([noAnswer])
   })
 
   it('has 15 seconds from the last progress of a slow upload', async () => {

@@ -159,12 +159,14 @@ describe('one report', () => {
 
   it('can be neither sent nor deleted once it has expired', async () => {
     await openReport({ rpt_at: hoursAgo(49) }, 'دارای خطا')
+    const isExpired = () => expect(told()).toEqual(['این گزارش منقضی شده است و قابل ارسال نیست'])
     await button('ارسال گزارش').click()
+    await vi.waitFor(isExpired)
+    toasts.length = 0
     await button('حذف گزارش').click()
     await button('بلی، حذف').click()
+    await vi.waitFor(isExpired)
 
-    await vi.waitFor(() => expect(told()).toHaveLength(2))
-    expect(new Set(told())).toEqual(new Set(['این گزارش منقضی شده است و قابل ارسال نیست']))
     expect(sent).toEqual([])
     expect(await storedMark()).toBe(null)
   })

@@ -131,7 +131,7 @@ it('asks for a reason of two letters at least and keeps it until it is sent', as
   await send.click()
   await reason.fill('ن')
   await send.click()
-  expect(toasts.map(({ text }) => text)).toEqual(Array(2).fill('اطلاعات ورودی ناقص است'))
+  expect(toasts.map(({ text }) => text)).toEqual(['اطلاعات ورودی ناقص است'])
   await expect.element(reason).toHaveAccessibleDescription('طول رشته کمتر از حد مجاز است')
   expect(sent).not.toHaveBeenCalled()
 

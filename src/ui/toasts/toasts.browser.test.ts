@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
-import { Toast } from '@/core/toast'
+import { Toast, toasts } from '@/core/toast'
 import AppToasts from './AppToasts.vue'
 
 it('shows what the server writes as text, never as markup', async () => {
@@ -13,4 +13,13 @@ it('shows what the server writes as text, never as markup', async () => {
   await expect.element(page.getByText(markup).first()).toBeVisible()
   expect(page.getByText(markup).elements()).toHaveLength(3)
   expect(document.querySelectorAll('.toast p img')).toHaveLength(0)
+})
+
+it('shows a repeated message once, as the last', async () => {
+  toasts.length = 0
+  await render(AppToasts)
+  for (const text of ['no answer', 'no right', 'no answer']) Toast.vesk('error', text)
+
+  const shown = () => [...document.querySelectorAll('.toast')].map(toast => toast.textContent?.trim())
+  await expect.poll(shown).toEqual(['no right', 'no answer'])
 })
