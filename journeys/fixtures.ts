@@ -1,9 +1,11 @@
 import { expect, test as base, type Page } from '@playwright/test'
-import { commonPassword, type AccountName } from '../server/accounts'
+import { commonPassword, findAccount, type AccountName } from '../server/accounts'
 import { resetData, type Data } from '../server/data'
 import type { Fault } from '../server/faults'
+import { fileReport } from '../server/sent/filing'
 import { changeSource, type Source } from '../server/sourceCatalogue'
 import { startServer } from '../server/start'
+import { deviceTimeText } from '../server/times'
 import { storedRows } from './storedRows'
 
 /** Somebody with the app in their hands. */
@@ -32,6 +34,17 @@ function createOffice(data: Data) {
     data,
     fail: (fault: Fault) => void data.faults.push(fault),
     recover: () => void (data.faults = []),
+    /** What "operator" measured at an evaporation station just now, with this barcode on its sample. */
+    receiveReport(barcode: string) {
+      const author = findAccount(data.accounts, 'operator')
+      const form = {
+        source_id: '1001',
+        rpt_at: deviceTimeText(Date.now()),
+        Measurement: '{"temp_min":"4.5"}',
+        Samples: JSON.stringify([{ brc: barcode }]),
+      }
+      if (author) fileReport(data, author.record, 'evaporations', form, [])
+    },
     endSessions: () => void (data.sessions = []),
     changeSource: (id: number, change: Partial<Source>) => changeSource(data.sources, id, change),
     /** The newest one-time code, which a real server sends by SMS. */
@@ -62,13 +75,17 @@ export const test = base.extend<Journey, Worker>({
   ],
   baseURL: ({ server }, use) => use(server.address),
   user: ({ page }, use) => use(createUser(page)),
-  colleague: ({ browser }, use) =>
-    use(async name => {
-      const desk = { viewport: { width: 1280, height: 800 }, isMobile: false, hasTouch: false }
+  colleague: async ({ browser }, use) => {
+    const desk = { viewport: { width: 1280, height: 800 }, isMobile: false, hasTouch: false }
+    const pages: Page[] = []
+    await use(async name => {
       const page = await browser.newPage(desk)
+      pages.push(page)
       await createUser(page).signIn(name)
       return page
-    }),
+    })
+    for (const page of pages) await page.close()
+  },
   office: [
     async ({ server }, use) => {
       resetData(server.data)
