@@ -19,6 +19,8 @@ export default defineConfig({
     },
     // It would fetch the whole app and load each page anew. Journeys without a connection allow it.
     serviceWorkers: 'block',
-    trace: 'retain-on-failure',
+    // Recording takes a third of the time. To look into a failure: npm run journeys -- NAME --trace on
+    trace: 'on-first-retry',
+    contextOptions: { reducedMotion: 'reduce' },
   },
 })
