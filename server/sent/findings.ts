@@ -2,7 +2,7 @@ import {
   FlowMeasuringMethods,
   LevelMeasuringMethods,
   NotMeasuredReasons,
-} from '@/reports/theft/measuringCodes'
+} from '@/reports/questions/measuringCodes'
 import { theftKinds } from '@/reports/theft/theftQuestions'
 import { evaluation } from '@/surface/evaluationQuestions'
 import { stationVisit } from '@/surface/evaporation/visitQuestions'

@@ -1,11 +1,6 @@
 import { AllAccess } from '@/reference/rights'
-import {
-  getReportTree,
-  ReportTypeKeys,
-  type ReportCode,
-  type ReportLeaf,
-  type ReportNode,
-} from '@/reports/sent/reportTypes'
+import { leavesOf } from '@/reference/treeNode'
+import { getReportTree, ReportTypeKeys, type ReportCode } from '@/reports/sent/reportTypes'
 
 /** A kind of report, with what tells it from the others on its path. */
 export interface Kind {
@@ -19,9 +14,6 @@ export interface Kind {
   /** The types of its sources; none where it has the path for itself. */
   types: readonly number[] | null
 }
-
-const leavesOf = (nodes: readonly ReportNode[]): ReportLeaf[] =>
-  nodes.flatMap(node => ('children' in node ? leavesOf(node.children) : node))
 
 /** The kinds that somebody with these rights may open. */
 export function openKinds(rights: readonly string[]): Kind[] {

@@ -99,7 +99,7 @@ export const GregorianDate = {
 }
 
 /** The instant of a server's time. The server leaves out the zone in some answers, and means UTC then. */
-export function serverInstant(text: string | null | undefined) {
+export function serverInstant(text: string | number | null | undefined) {
   if (!text) return null
   const iso = String(text).replace(' ', 'T')
   const instant = new Date(zoneAtEnd.test(iso) ? iso : `${iso}Z`)
@@ -123,7 +123,7 @@ export const JalaliDate = {
 
   format: (value: TimeValue, pattern = 'jYYYY/jMM/jDD') => format(value, pattern),
 
-  formatServerTime(text: string | null | undefined, pattern = 'jYYYY/jMM/jDD-HH:mm') {
+  formatServerTime(text: string | number | null | undefined, pattern = 'jYYYY/jMM/jDD-HH:mm') {
     const instant = serverInstant(text)
     return instant ? format(clockAt(instant, serverMinutesAhead), pattern) : ''
   },

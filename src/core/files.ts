@@ -28,7 +28,7 @@ function storagePlace() {
 }
 
 /** Where the server's storage has a file. No address for a path that leads to another host. */
-export function storedFileAddress(path: string | null | undefined, storage = storagePlace()) {
+export function storedFileAddress(path: string | number | null | undefined, storage = storagePlace()) {
   const address = path ? parsed(String(path).replace(/^\/+/, ''), storage) : null
   const isStored = address?.protocol === storage.protocol && address.host === storage.host
   return isStored ? address.href : ''

@@ -6,6 +6,11 @@ export interface TreeNode {
 }
 
 /** The nodes that can be chosen, in the order of the tree. */
-export function leavesOf(nodes: readonly TreeNode[]): TreeNode[] {
-  return nodes.flatMap(node => (node.children ? leavesOf(node.children) : node))
+export function leavesOf<Node extends TreeNode>(nodes: readonly Node[]): LeafOf<Node>[] {
+  return nodes.flatMap(node =>
+    node.children ? leavesOf(node.children as readonly Node[]) : (node as LeafOf<Node>),
+  )
 }
+
+/** Of a tree whose branches and leaves have types of their own, that of the leaves. */
+type LeafOf<Node> = Exclude<Node, { children: readonly unknown[] }>

@@ -1,27 +1,18 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { render, type RenderResult } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
-import { createRouter, createWebHistory, RouterView } from 'vue-router'
+import { RouterView } from 'vue-router'
 import { useAppStore } from '@/core/appStore'
 import { useModelStore } from '@/core/modelStore'
 import { useRequestStore } from '@/core/session/requestStore'
 import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/session/useFakeServer'
 import { toasts } from '@/core/toast'
-import { prepareDevice } from '@/ui/records/useTestScreen'
+import { prepareDevice, routerTo } from '@/ui/records/useTestScreen'
 import '@/ui/styles/index.css'
 import Report from './Report.vue'
 import type { ReportRecord } from './reportRecord'
 
-const EmptyScreen = { render: () => null }
-const router = createRouter({
-  history: createWebHistory(),
-  routes: [
-    { path: '/home', name: 'app_home', component: EmptyScreen },
-    { path: '/reports', name: 'app_reports', component: EmptyScreen },
-    { path: '/report', name: 'app_report', component: Report },
-    { path: '/:other(.*)', component: EmptyScreen },
-  ],
-})
+const router = routerTo({ app_report: Report })
 
 const report = {
   type_id: 'SHM_1532',

@@ -1,27 +1,17 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { render, type RenderResult } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
-import { createRouter, createWebHistory, RouterView } from 'vue-router'
+import { RouterView } from 'vue-router'
 import { useAppStore } from '@/core/appStore'
 import { emptyModels, useModelStore } from '@/core/modelStore'
 import { useRequestStore } from '@/core/session/requestStore'
 import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/session/useFakeServer'
-import { prepareDevice } from '@/ui/records/useTestScreen'
+import { prepareDevice, routerTo } from '@/ui/records/useTestScreen'
 import '@/ui/styles/index.css'
 import type { ReportRecord } from './reportRecord'
 import Reports from './Reports.vue'
 
-const EmptyScreen = { render: () => null }
-const router = createRouter({
-  history: createWebHistory(),
-  routes: [
-    { path: '/home', name: 'app_home', component: EmptyScreen },
-    { path: '/reports', name: 'app_reports', component: Reports },
-    { path: '/report', name: 'app_report', component: EmptyScreen },
-    { path: '/census', name: 'app_census', component: EmptyScreen },
-    { path: '/:other(.*)', component: EmptyScreen },
-  ],
-})
+const router = routerTo({ app_reports: Reports })
 
 /** As the server lists it. */
 const report = (id: number, name: string, change: ReportRecord = {}): ReportRecord => ({

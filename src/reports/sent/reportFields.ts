@@ -10,7 +10,7 @@ import {
   NotMeasuredCode,
   NotMeasuredReasons,
   SoilArray,
-} from '../theft/measuringCodes'
+} from '../questions/measuringCodes'
 import { theftActions, theftKinds } from '../theft/theftQuestions'
 import { changedAt, type ReportRecord } from './reportRecord'
 

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { leavesOf } from '@/reference/treeNode'
 import { familyOf, getReportTree, ReportTypeKeys, type ReportNode } from './reportTypes'
 
 /** The tree as text: "Surface(SR(SRM SRV SRE))". */
@@ -16,9 +17,7 @@ it.each([
 })
 
 it('reaches all 44 kinds, each with the title of its list', () => {
-  const leaves = (nodes: readonly ReportNode[]): ReportNode[] =>
-    nodes.flatMap(node => ('children' in node ? leaves(node.children) : node))
-  const all = leaves(getReportTree(Object.values(ReportTypeKeys).map(({ access }) => `${access}_A`)))
+  const all = leavesOf(getReportTree(Object.values(ReportTypeKeys).map(({ access }) => `${access}_A`)))
 
   expect(all.map(({ id }) => id).sort()).toEqual(Object.keys(ReportTypeKeys).sort())
   expect(all).toHaveLength(44)

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { render, type RenderResult } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
-import { createRouter, createWebHistory, RouterView } from 'vue-router'
+import { RouterView } from 'vue-router'
 import { useAppStore } from '@/core/appStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { GregorianDate } from '@/core/dates'
@@ -10,21 +10,12 @@ import { useQueueStore } from '@/core/queue/queueStore'
 import { useRequestStore } from '@/core/session/requestStore'
 import { useFakeServer, type FakeAnswer } from '@/core/session/useFakeServer'
 import { toasts } from '@/core/toast'
+import { routerTo } from '@/ui/records/useTestScreen'
 import '@/ui/styles/index.css'
 import UnsentReportList from './UnsentReportList.vue'
 import UnsentReportView from './UnsentReportView.vue'
 
-const EmptyScreen = { render: () => null }
-const router = createRouter({
-  history: createWebHistory(),
-  routes: [
-    { path: '/home', name: 'app_home', component: EmptyScreen },
-    { path: '/unsent-reports', name: 'app_unsent_reports', component: UnsentReportList },
-    { path: '/unsent-report', name: 'app_unsent_report', component: UnsentReportView },
-    { path: '/unsent-census', name: 'app_unsent_census', component: EmptyScreen },
-    { path: '/:other(.*)', component: EmptyScreen },
-  ],
-})
+const router = routerTo({ app_unsent_reports: UnsentReportList, app_unsent_report: UnsentReportView })
 
 const hoursAgo = (hours: number) => GregorianDate.add(new Date(), { hours: -hours })
 const report = (name: string, change: object = {}) => ({

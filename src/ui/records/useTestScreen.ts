@@ -1,8 +1,9 @@
 import { render } from 'vitest-browser-vue'
-import { defineComponent } from 'vue'
-import { createMemoryHistory, createRouter } from 'vue-router'
+import { defineComponent, type Component } from 'vue'
+import { createMemoryHistory, createRouter, createWebHistory } from 'vue-router'
 import { useAppStore } from '@/core/appStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { routes } from '@/core/routes/routes'
 import { useRequestStore } from '@/core/session/requestStore'
 
 const EmptyScreen = { render: () => null }
@@ -16,6 +17,13 @@ export async function prepareDevice() {
   await database.setSecretKey(key)
   return database
 }
+
+/** For tests: the paths of the app with these screens by the names of their routes, and nothing on the others. */
+export const routerTo = (screens: Readonly<Record<string, Component>>) =>
+  createRouter({
+    history: createWebHistory(),
+    routes: routes.map(({ path, name }) => ({ path, name, component: screens[String(name)] ?? EmptyScreen })),
+  })
 
 /** For tests: a screen that uses a controller, and can be left. The app stands from then on. */
 export async function useTestScreen<Controller extends object>(use: () => Controller, path = '/') {
