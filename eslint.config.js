@@ -4,36 +4,66 @@ import vue from 'eslint-plugin-vue'
 import globals from 'globals'
 import ts from 'typescript-eslint'
 
-// Imports go down only. Each room lists the rooms that it may use beside its own; docs/architecture.md says why.
-const rooms = {
-  core: [],
-  serviceWorker: ['core'],
-  reference: ['core'],
-  ui: ['core', 'reference'],
-  accounts: ['core', 'reference', 'ui'],
-  reports: ['core', 'reference', 'ui'],
-  surface: ['core', 'reference', 'ui', 'reports'],
-  ground: ['core', 'reference', 'ui', 'reports'],
-  census: ['core', 'reference', 'ui', 'reports'],
-  conservation: ['core', 'reference', 'ui', 'reports'],
-  notifications: ['core', 'reference', 'ui'],
-  tools: ['core', 'reference', 'ui', 'accounts'],
-}
-const allRooms = [...Object.keys(rooms), 'testarea']
+// From the ground up: a folder uses only those on the lines above its own. docs/architecture.md says why.
+const floors = [
+  ['core/values'],
+  ['core/tables'],
+  ['core/device'],
+  ['core/page'],
+  ['core/request'],
+  ['core/database'],
+  ['core/notices'],
+  ['core/account'],
+  ['core/queue'],
+  ['core/routes'],
+  ['serviceWorker', 'reference'],
+  ['ui/look'],
+  ['ui/forms'],
+  ['ui/dialogs'],
+  ['ui/frame'],
+  ['ui/lists'],
+  ['ui/thread'],
+  ['ui/record'],
+  ['accounts'],
+  ['home', 'field'],
+  ['reports'],
+  ['surface', 'ground', 'census', 'conservation', 'tools', 'notifications'],
+  ['testarea'],
+]
 
+const upwards = {
+  regex: String.raw`^\.\./`,
+  message:
+    'Write "@/folder/file", so that the direction of the import can be checked. Neighbours are "./file".',
+}
+const forbiddenFolders = (folder, floor) => ({
+  regex: `^@/(${floors
+    .slice(floor)
+    .flat()
+    .filter(other => other !== folder)
+    .join('|')}|routes$)(/|$)`,
+  message: `"${folder}" only uses the folders that stand before it in eslint.config.js. Move what both need down, or let the higher folder subscribe at the start.`,
+})
+const testHelpers = {
+  regex: String.raw`\.testing$`,
+  message: 'Only tests, measurements and the gallery use the helpers of tests.',
+}
 const vueOutside = {
   group: ['vue', 'vue-router', 'pinia', 'reka-ui', 'virtua/vue'],
   message:
     'Logic is plain TypeScript: take values, give values. Vue lives in components, in stores (…Store.ts) and in composables (use….ts).',
 }
-const crossing = {
-  regex: `^(\\.\\./)+(${allRooms.join('|')})/`,
-  message: 'Reach another room through "@/room/…", so that the direction of the import can be checked.',
-}
-const forbiddenRooms = room => ({
-  regex: `^@/(${allRooms.filter(other => other !== room && !rooms[room].includes(other)).join('|')})/`,
-  message: `"${room}" may use ${rooms[room].join(', ') || 'no other room'}. Move what both need down, or let the higher room subscribe at start-up.`,
-})
+/** Where Vue's own things have to stand although no component, store or composable is made of them. */
+const vueInside = [
+  '**/*Store.ts',
+  '**/use[A-Z]*.ts',
+  '**/injectionKeys.ts',
+  '**/page/router.ts',
+  '**/page/routeTo.ts',
+  '**/page/toast.ts',
+]
+const forTests = ['**/*.{test,bench,testing}.ts', '**/*.gallery.vue']
+
 const restrict = patterns => ({ 'no-restricted-imports': ['error', { patterns }] })
 
 export default ts.config(
@@ -69,24 +99,19 @@ export default ts.config(
       'vue/component-api-style': ['error', ['script-setup']],
     },
   },
-  ...Object.keys(rooms).flatMap(room => [
-    { files: [`src/${room}/**/*.{ts,vue}`], rules: restrict([crossing, forbiddenRooms(room)]) },
-    {
-      files: [`src/${room}/**/*.ts`],
-      ignores: [
-        '**/*Store.ts',
-        '**/use*.ts',
-        '**/*.browser.{test,bench}.ts',
-        '**/injectionKeys.ts',
-        'src/core/toast.ts',
-      ],
-      rules: restrict([crossing, forbiddenRooms(room), vueOutside]),
-    },
-  ]),
-  // The one place that knows the screens of every room, and only by lazy import().
-  {
-    files: ['src/core/routes/router.ts', 'src/core/routes/routes.ts'],
-    rules: { 'no-restricted-imports': 'off' },
-  },
+  ...floors.flatMap((folders, floor) =>
+    folders.flatMap(folder => {
+      const rules = [upwards, testHelpers, forbiddenFolders(folder, floor)]
+      return [
+        { files: [`src/${folder}/**/*.{ts,vue}`], ignores: forTests, rules: restrict(rules) },
+        {
+          files: [`src/${folder}/**/*.ts`],
+          ignores: [...forTests, ...vueInside],
+          rules: restrict([...rules, vueOutside]),
+        },
+      ]
+    }),
+  ),
+  { files: ['src/*.{ts,vue}'], ignores: forTests, rules: restrict([upwards, testHelpers]) },
   prettier,
 )

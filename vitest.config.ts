@@ -50,7 +50,7 @@ export default defineConfig({
         test: {
           name: 'browser',
           include: [browserTests],
-          setupFiles: ['src/emptyDevice.ts'],
+          setupFiles: ['src/emptyDevice.testing.ts'],
           retry: process.env.CI ? 2 : 0, // for a machine that stalls; a fault fails each time
           browser: {
             enabled: true,

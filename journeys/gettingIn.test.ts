@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { commonPassword } from '../server/accounts'
+import { commonPassword } from '../server/accounts/accounts'
 import { expect, test } from './fixtures'
 
 const typeInto = (page: Page, fields: Record<string, string>) =>

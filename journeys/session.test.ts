@@ -1,4 +1,4 @@
-import type { AccountName } from '../server/accounts'
+import type { AccountName } from '../server/accounts/accounts'
 import { expect, test } from './fixtures'
 
 test('a newcomer starts at the landing screen, signs in and is still signed in after a reload', async ({

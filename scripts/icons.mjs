@@ -2,9 +2,9 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
 const file = path => fileURLToPath(new URL(`../${path}`, import.meta.url))
-const sprite = file('src/ui/icons/sprite.svg')
+const sprite = file('src/ui/look/sprite.svg')
 
-export const iconList = file('src/ui/icons/iconNames.ts')
+export const iconList = file('src/ui/look/iconNames.ts')
 
 function symbolOf(name) {
   const [kind, drawing] = name.endsWith('-filled') ? ['filled', name.slice(0, -7)] : ['outline', name]

@@ -1,4 +1,4 @@
-import { figure } from '../src/benchmark'
+import { figure } from '../src/benchmark.testing'
 import './build.mjs'
 import { landingSize, limit } from './landing-size.mjs'
 

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { readdirSync, readFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { build, type Plugin, type ResolvedConfig } from 'vite'
-import { randomId } from '../src/core/ids.ts'
+import { randomId } from '../src/core/values/ids.ts'
 
 const scripts = ['service-worker', 'AppCaches', 'AppMessage']
 

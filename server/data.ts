@@ -1,14 +1,14 @@
 import type { HttpBindings } from '@hono/node-server'
-import { createAccounts } from './accounts'
-import type { OneTimeCode } from './codes'
-import { createColleagues } from './colleagues'
+import { createAccounts } from './accounts/accounts'
+import type { OneTimeCode } from './accounts/codes'
+import { createColleagues } from './accounts/colleagues'
+import type { Session } from './accounts/sessions'
 import type { Fault } from './faults'
-import type { Report } from './reports'
-import type { Session } from './sessions'
-import { createArchive } from './sent/archive'
-import { createPast } from './sent/past'
-import { createSources } from './sourceCatalogue'
-import { createTasks } from './tasks'
+import { createSources } from './places/sourceCatalogue'
+import { createArchive } from './reports/archive'
+import { createPast } from './reports/past'
+import type { Report } from './reports/reports'
+import { createTasks } from './reports/tasks'
 
 /** Everything that the server knows. It lives in memory and is the same at every start. */
 export function createData() {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
+import { createClient } from './client.testing'
 import { startServer } from './start'
-import { createClient } from './testClient'
 
 it('spoils the answers of one path until it is told to stop', async () => {
   const client = createClient()

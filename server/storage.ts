@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { AttachableTypes, extensionOf } from '@/core/tables/fileKinds'
 import type { Data, ServerEnv } from './data'
 import { refuse } from './refusals'
-import { drawPhoto } from './sent/photos'
+import { drawPhoto } from './reports/photos'
 
 /** A plain portrait, in a colour of its own for each account. */
 const portrait = (id: number) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96">

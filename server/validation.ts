@@ -1,5 +1,5 @@
-import { UserFormKey } from '@/core/session/userFields'
-import { ValidationMessages } from '@/core/validationMessages'
+import { UserFormKey } from '@/core/account/userFields'
+import { ValidationMessages } from '@/core/values/validationMessages'
 import {
   failuresOf,
   lower_character_valid,
@@ -10,7 +10,7 @@ import {
   special_character_valid,
   upper_character_valid,
   type Rules,
-} from '@/core/validators'
+} from '@/core/values/validators'
 import type { Form } from './form'
 import { refuseFields } from './refusals'
 

@@ -1,15 +1,16 @@
 import { createPinia } from 'pinia'
 import persistence from 'pinia-plugin-persistedstate'
 import { createApp } from 'vue'
-import { router } from '@/core/routes/router'
+import { useOtherTabs } from '@/core/account/useOtherTabs'
+import { router } from '@/core/page/router'
+import { useThemeStore } from '@/core/page/themeStore'
+import { Toast } from '@/core/page/toast'
 import { useGuard } from '@/core/routes/useGuard'
 import { useNewBuild } from '@/core/routes/useNewBuild'
-import { useOtherTabs } from '@/core/session/useOtherTabs'
-import { useThemeStore } from '@/core/themeStore'
-import { Toast } from '@/core/toast'
 import { useSourceStore } from '@/reference/sourceStore'
 import { replaceBrokenPictures } from '@/ui/frame/brokenPictures'
 import App from './App.vue'
+import { routes } from './routes'
 import { startUp } from './startUp'
 import '@/ui/styles/index.css'
 
@@ -24,6 +25,7 @@ replaceBrokenPictures()
 const app = createApp(App)
 app.use(createPinia().use(persistence))
 useThemeStore().initTheme() // a dark screen must not turn white until the server has answered
+routes.forEach(route => router.addRoute(route))
 useGuard(router) // before the router starts, so that the first screen is guarded too
 app.use(router)
 useOtherTabs()

@@ -1,14 +1,14 @@
 import type { App } from 'vue'
 import type { RouteLocationNormalized, Router } from 'vue-router'
-import { useAppStore } from '@/core/appStore'
-import { attempt } from '@/core/attempt'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useDeviceStore } from '@/core/device/deviceStore'
-import { sleep } from '@/core/page'
+import { useAppStore } from '@/core/page/appStore'
+import { sleep } from '@/core/page/page'
+import { Toast } from '@/core/page/toast'
 import { deepLinkPath } from '@/core/routes/deepLink'
 import { isOutdated } from '@/core/routes/outdated'
-import { settings } from '@/core/settings'
-import { Toast } from '@/core/toast'
+import { attempt } from '@/core/values/attempt'
+import { settings } from '@/core/values/settings'
 
 const patience = 10_000
 

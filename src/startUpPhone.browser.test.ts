@@ -1,9 +1,9 @@
 import { expect, it, vi } from 'vitest'
 import { createApp } from 'vue'
+import { router } from '@/appRouter.testing'
 import { useDeviceStore } from '@/core/device/deviceStore'
-import { startFakePhone } from '@/core/device/fakePhone'
-import { router } from '@/core/routes/router'
-import { loadPage } from '@/core/session/useFakeServer'
+import { startFakePhone } from '@/core/device/fakePhone.testing'
+import { loadPage } from '@/core/request/fakeServer.testing'
 import { startUp } from './startUp'
 
 it('shows the bars of the phone, vouches for the running version and follows links', async () => {

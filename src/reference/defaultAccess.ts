@@ -1,12 +1,14 @@
+import type { CodeTable } from '@/core/tables/codeTable'
+import { rightsTo, subjectsOf } from './rightCodes'
+import type { RightCode } from './rights'
+
 // The rights that are proposed when a user gets a post, by role key. A line reads: this letter for these
 // subjects.
 
-type Subjects = readonly string[]
-
 const rights =
-  (letter: string) =>
-  (...subjects: (string | Subjects)[]) =>
-    subjects.flat().map(subject => `${subject}_${letter}`)
+  <const Letter extends string>(letter: Letter) =>
+  <const Subject extends string>(...subjects: (Subject | readonly Subject[])[]) =>
+    rightsTo(letter, subjects.flat() as Subject[])
 const C = rights('C')
 const A = rights('A')
 const P = rights('P')
@@ -14,21 +16,18 @@ const D = rights('D')
 const E = rights('E')
 const T = rights('T')
 
-const under = (prefix: string, subjects: string): Subjects =>
-  subjects.split(' ').map(subject => `${prefix}_${subject}`)
-
-const stations = under('Surface', 'Hydrometry Evaporation Rain Storage Snow')
-const upkeep = under('Surface', 'Logger Repair Mapping')
-const curators = under('Clerk', 'Hydrometry Evaporation Rain')
+const stations = subjectsOf('Surface', 'Hydrometry Evaporation Rain Storage Snow')
+const upkeep = subjectsOf('Surface', 'Logger Repair Mapping')
+const curators = subjectsOf('Clerk', 'Hydrometry Evaporation Rain')
 const groundwater = [
-  ...under('Ground', 'Excavation Pump Observation'),
-  ...under('Quantity', 'Well Aqueduct Fount'),
+  ...subjectsOf('Ground', 'Excavation Pump Observation'),
+  ...subjectsOf('Quantity', 'Well Aqueduct Fount'),
 ]
-const groundUpkeep = under('Ground', 'Logger Repair HydroGraph')
-const quality = under('Quality', 'Well Aqueduct Fount')
-const census = under('Amar', 'Well Aqueduct Fount Barrage Creek Motor Dam Pump')
+const groundUpkeep = subjectsOf('Ground', 'Logger Repair HydroGraph')
+const quality = subjectsOf('Quality', 'Well Aqueduct Fount')
+const census = subjectsOf('Amar', 'Well Aqueduct Fount Barrage Creek Motor Dam Pump')
 
-export const DefaultAccess: Readonly<Record<string, readonly string[]>> = {
+export const DefaultAccess: CodeTable<readonly RightCode[]> = {
   WRS_Chief: [
     'User_All_A',
     ...C(stations, upkeep),
@@ -111,7 +110,7 @@ export const DefaultAccess: Readonly<Record<string, readonly string[]>> = {
     ...E(stations, 'Surface_Logger'),
     ...D(stations, 'Surface_Flow', curators),
     ...C(groundwater),
-    ...E('Ground_Observation', under('Quantity', 'Well Aqueduct Fount Logger')),
+    ...E('Ground_Observation', subjectsOf('Quantity', 'Well Aqueduct Fount Logger')),
     ...D(groundwater),
     ...C(quality, 'Quality_Sample'),
     ...E(quality),

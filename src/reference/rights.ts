@@ -1,4 +1,5 @@
-import type { UserRecord } from '@/core/session/userRecord'
+import type { UserRecord } from '@/core/values/userRecord'
+import { rightsTo, type Word } from './rightCodes'
 import { leavesOf, type TreeNode } from './treeNode'
 
 // A right code is a subject and the letter of what may be done with it: "Surface_Hydrometry_C". Codes are
@@ -69,6 +70,9 @@ const qanat = reportOn('قنات')
 const spring = reportOn('چشمه')
 const logger = reportOn('دیتالاگر')
 
+const qualityWell: Labels = { ...well, V: 'مشاهده گزارش', D: 'مشاهده با جزئیات' }
+const censusOfWells: Labels = { ...census, A: 'تایید مطالعات' }
+
 const ownLabels: Labels = {
   Surface_A: 'کاربران و دسترسیهای آبسطحی',
   Ground_A: 'کاربران و دسترسیهای آبزیرزمینی',
@@ -80,7 +84,7 @@ const ownLabels: Labels = {
 
 type Subject = readonly [id: string, label: string, letters: string, labels: Labels]
 
-const domains: readonly (readonly [id: string, label: string, subjects: readonly Subject[]])[] = [
+const domains = [
   [
     'Surface',
     'آبهای سطحی',
@@ -120,12 +124,7 @@ const domains: readonly (readonly [id: string, label: string, subjects: readonly
     'Quality',
     'پایش کیفی',
     [
-      [
-        'Quality_Well',
-        'چاه انتخابی کیفی',
-        'C S A P V D E',
-        { ...well, V: 'مشاهده گزارش', D: 'مشاهده با جزئیات' },
-      ],
+      ['Quality_Well', 'چاه انتخابی کیفی', 'C S A P V D E', qualityWell],
       ['Quality_Aqueduct', 'قنات انتخابی کیفی', 'C S A P V D E', qanat],
       ['Quality_Fount', 'چشمه انتخابی کیفی', 'C S A P V D E', spring],
       ['Quality_Sample', 'نمونه کیفی', 'C S T A P D', sample],
@@ -136,7 +135,7 @@ const domains: readonly (readonly [id: string, label: string, subjects: readonly
     'Amar',
     'آماربرداری سراسری',
     [
-      ['Amar_Well', 'آماربرداری چاهها', 'C S N A H P W V D', { ...census, A: 'تایید مطالعات' }],
+      ['Amar_Well', 'آماربرداری چاهها', 'C S N A H P W V D', censusOfWells],
       ['Amar_Aqueduct', 'آماربرداری قناتها', 'C S N A P W V D', census],
       ['Amar_Fount', 'آماربرداری چشمهها', 'C S N A P W V D', census],
       ['Amar_Barrage', 'آماربرداری آب بندها', 'C S N A P W V D', census],
@@ -152,7 +151,28 @@ const domains: readonly (readonly [id: string, label: string, subjects: readonly
     'مدیریت سامانه',
     [['User', 'مدیریت کاربران', 'Surface_A Ground_A Quality_A Amar_A All_A All_V', ownLabels]],
   ],
+] as const satisfies readonly (readonly [id: string, label: string, subjects: readonly Subject[]])[]
+
+type Domain = (typeof domains)[number]
+type GrantedIn<Entry> = Entry extends readonly [
+  infer Id extends string,
+  string,
+  infer Letters extends string,
+  Labels,
 ]
+  ? `${Id}_${Word<Letters>}`
+  : never
+
+/** Reports of theft and destruction: rights that a role brings along, not offered one by one. */
+type TheftRight = `${'Surface' | 'Ground' | 'Quality'}_Theft_${'S' | 'A' | 'P' | 'V' | 'D'}`
+
+/** A right that somebody may hold. The last ones come with some posts, and nobody grants them one by one. */
+export type RightCode =
+  GrantedIn<Domain[2][number]> | TheftRight | 'Quality_Sample_V' | 'Ground_HydroGraph_P' | 'Quantity_Logger_E'
+
+/** What a right is about: its code without the letter. */
+export type RightSubject = SubjectOf<RightCode>
+type SubjectOf<Code> = Code extends `${infer Domain}_${infer Name}_${string}` ? `${Domain}_${Name}` : never
 
 /** Every right that an administrator can grant, as the rights editor shows them: domain, subject, right. */
 export const Access: readonly TreeNode[] = domains.map(([id, label, subjects]) => ({
@@ -167,17 +187,14 @@ export const Access: readonly TreeNode[] = domains.map(([id, label, subjects]) =
 
 const rightsOf = (domain: string) => leavesOf(Access.filter(({ id }) => id === domain)).map(({ id }) => id)
 
-/** Reports of theft and destruction: rights that a role brings along, not offered one by one. */
-const theftRights = (domain: string) => ['S', 'A', 'P', 'V', 'D'].map(letter => `${domain}_Theft_${letter}`)
-
 /** The rights that count as a domain's own when its users are administered. */
 export const AllAccess: Readonly<Record<string, readonly string[]>> = {
-  Surface: [...rightsOf('Surface'), ...theftRights('Surface')],
-  Ground: [...rightsOf('Ground'), ...theftRights('Ground')],
+  Surface: [...rightsOf('Surface'), ...rightsTo('SAPVD', ['Surface_Theft'])],
+  Ground: [...rightsOf('Ground'), ...rightsTo('SAPVD', ['Ground_Theft'])],
   Quality: [
     ...rightsOf('Quality').filter(right => !['Quality_Sample_T', 'Quality_Sample_D'].includes(right)),
     'Quality_Sample_V',
-    ...theftRights('Quality'),
+    ...rightsTo('SAPVD', ['Quality_Theft']),
   ],
   Amar: rightsOf('Amar').filter(right => !/_[NHW]$/.test(right)),
   User: rightsOf('User'),

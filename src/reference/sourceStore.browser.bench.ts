@@ -1,10 +1,10 @@
 import axios from 'axios'
 import { createPinia, setActivePinia } from 'pinia'
 import { watch } from 'vue'
-import { figure } from '@/benchmark'
-import { bareTime } from '@/core/database/bareTime'
+import { figure } from '@/benchmark.testing'
+import { bareTime } from '@/core/database/bareTime.testing'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { useRequestStore } from '@/core/session/requestStore'
+import { useRequestStore } from '@/core/request/requestStore'
 import { useSourceStore } from './sourceStore'
 
 const sources = Array.from({ length: 10_000 }, (_, index) => ({

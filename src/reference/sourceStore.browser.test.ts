@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { useRequestStore } from '@/core/session/requestStore'
-import { useFakeServer, type FakeAnswer } from '@/core/session/useFakeServer'
+import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
 import { useSourceStore } from './sourceStore'
 
 const spring = { id: 7, type: 51, name: 'چشمه گیلاس', updated_at: '2024-03-01T08:00:00.000000Z' }

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { useTableSync } from '@/core/useTableSync'
+import { useTableSync } from '@/core/database/useTableSync'
 
 /** The local catalogue of stations and water sources. */
 export const useSourceStore = defineStore('source', () => {

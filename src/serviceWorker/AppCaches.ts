@@ -1,6 +1,6 @@
-import { attempt } from '@/core/attempt'
-import type { CacheProgress, PrecacheRequest } from '@/core/siteSetting'
-import { sleep } from '@/core/sleep'
+import type { CacheProgress, PrecacheRequest } from '@/core/page/siteSetting'
+import { attempt } from '@/core/values/attempt'
+import { sleep } from '@/core/values/sleep'
 import { deleteOutdated, isWhole, markWhole, page } from './builds'
 import {
   AssetsCache,

@@ -1,5 +1,5 @@
-import { attempt } from '@/core/attempt'
-import { settingsIn, type NoticeMessage } from '@/core/siteSetting'
+import { settingsIn, type NoticeMessage } from '@/core/page/siteSetting'
+import { attempt } from '@/core/values/attempt'
 import { worker } from './scope'
 
 let channel: BroadcastChannel | undefined

@@ -1,4 +1,4 @@
-import { settings } from '@/core/settings'
+import { settings } from '@/core/values/settings'
 import './scope'
 
 /** The app's scripts and styles, and its page under "/". Each build has its own. */

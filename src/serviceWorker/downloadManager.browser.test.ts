@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import type { CacheProgress } from '@/core/siteSetting'
+import type { CacheProgress } from '@/core/page/siteSetting'
 import { createDownloadManager } from './downloadManager'
 
 const cacheName = 'DownloadTest'

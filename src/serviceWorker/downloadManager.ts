@@ -1,5 +1,5 @@
-import { attempt } from '@/core/attempt'
-import type { CacheProgress } from '@/core/siteSetting'
+import type { CacheProgress } from '@/core/page/siteSetting'
+import { attempt } from '@/core/values/attempt'
 import { fetchRetry, type Line } from './fetchRetry'
 
 const concurrency = 5

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { sleep } from '@/core/sleep'
+import { sleep } from '@/core/values/sleep'
 import { fetchRetry } from './fetchRetry'
 
 beforeEach(() => void vi.useFakeTimers())

@@ -1,4 +1,4 @@
-import { sleep } from '@/core/sleep'
+import { sleep } from '@/core/values/sleep'
 import { findPage, page } from './builds'
 import { StaticCache } from './cacheNames'
 import { checkPage, isAcceptable } from './checkAnswer'

@@ -1,4 +1,4 @@
-import { settings } from '@/core/settings'
+import { settings } from '@/core/values/settings'
 import { page } from './builds'
 import { AssetsCache, isTile } from './cacheNames'
 

@@ -1,13 +1,10 @@
-import type { WorkerSettings } from '@/core/siteSetting'
+import type { WorkerSettings } from '@/core/page/siteSetting'
 
 declare global {
   /** Changes with every build. */
   var SW_VERSION: string
   /** Lives as long as this run of the worker; pages send theirs when they start. */
   var WorkerSettings: WorkerSettings
-  // The objects that the worker's scripts give.
-  var AppCaches: typeof import('./AppCaches')
-  var AppMessage: typeof import('./AppMessage')
 }
 
 /** The worker's global scope, under the type that it really has. */

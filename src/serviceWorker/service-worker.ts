@@ -1,4 +1,4 @@
-import { attempt } from '@/core/attempt'
+import { attempt } from '@/core/values/attempt'
 import { worker } from './scope'
 
 /** The worker's scripts at the root of the site. */

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { useTab } from '@/reports/questions/useTab'
+import { useTab } from '@/ui/forms/formTab.testing'
 import '@/ui/styles/index.css'
 import EvaluationClerk from './EvaluationClerk.vue'
 

@@ -1,6 +1,6 @@
-import { maxLength } from '@/core/validators'
-import { choice, formOf, never, when } from '@/reports/questions/questions'
+import { maxLength } from '@/core/values/validators'
 import { remarks } from '@/reports/questions/siteQuestions'
+import { choice, formOf, never, when } from '@/ui/forms/questions'
 
 const reading = ['به موقع انجام شده', 'به موقع انجام نشده', 'انجام نشده']
 const record = ['کامل', 'ناقص', 'انجام نشده']

@@ -1,6 +1,6 @@
-import { toNumber } from '@/core/numbers'
-import { quantity, when } from '@/reports/questions/questions'
+import { toNumber } from '@/core/values/numbers'
 import { dateAndTime, remarks } from '@/reports/questions/siteQuestions'
+import { quantity, when } from '@/ui/forms/questions'
 
 /** The answer in place of a value that could not be read. */
 export const unmeasurable = 'غیرقابل اندازه گیری'

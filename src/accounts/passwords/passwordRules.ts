@@ -5,7 +5,7 @@ import {
   numeric_character_valid,
   special_character_valid,
   upper_character_valid,
-} from '@/core/validators'
+} from '@/core/values/validators'
 
 export const passwordLength = { minLength: minLength(8), maxLength: maxLength(50) }
 

@@ -1,4 +1,4 @@
-import { JalaliDate } from '@/core/dates'
+import { JalaliDate } from '@/core/values/dates'
 import {
   maxLength,
   maxValue,
@@ -8,7 +8,7 @@ import {
   numeric,
   persian_letter_valid,
   type Rules,
-} from '@/core/validators'
+} from '@/core/values/validators'
 import type { FieldsOf } from '@/ui/forms/fieldDefinition'
 import { isDriver } from './posts'
 

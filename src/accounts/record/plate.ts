@@ -1,4 +1,4 @@
-import { plateParts } from '@/core/text'
+import { plateParts } from '@/core/values/text'
 
 export const plateLetters = 'الف ب پ ت ث ج چ ح د ر ز ژ س ش ص ض ط ظ ع ف ق ک گ ل م ن و ه ی'.split(' ')
 

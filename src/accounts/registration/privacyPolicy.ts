@@ -1,4 +1,4 @@
-import type { IconName } from '@/ui/icons/iconNames'
+import type { IconName } from '@/ui/look/iconNames'
 
 export const principles: readonly { icon: IconName; text: string }[] = [
   {

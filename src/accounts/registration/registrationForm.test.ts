@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { JalaliDate } from '@/core/dates'
-import { failuresOf } from '@/core/validators'
+import { JalaliDate } from '@/core/values/dates'
+import { failuresOf } from '@/core/values/validators'
 import { emptyRegistration, registrationFields, registrationRules } from './registrationForm'
 
 const thisYear = JalaliDate.of(new Date())?.year ?? 0

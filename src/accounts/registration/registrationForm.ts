@@ -1,3 +1,6 @@
+import { repeated, strongPassword, strongPasswordHelp } from '@/accounts/passwords/passwordRules'
+import { driverFields, driverRules, emptyDriver } from '@/accounts/record/driverFields'
+import { companiesIn, provinceOrder } from '@/accounts/record/places'
 import { CompanyNames } from '@/core/tables/companies'
 import { ProvinceNames } from '@/core/tables/provinces'
 import {
@@ -10,11 +13,8 @@ import {
   persian_letter_valid,
   user_name_valid,
   type Rules,
-} from '@/core/validators'
+} from '@/core/values/validators'
 import type { FieldsOf } from '@/ui/forms/fieldDefinition'
-import { repeated, strongPassword, strongPasswordHelp } from '../passwords/passwordRules'
-import { driverFields, driverRules, emptyDriver } from '../record/driverFields'
-import { companiesIn, provinceOrder } from '../record/places'
 
 /** In the order in which a failing form leads the user to what is wrong. */
 export const emptyRegistration = {

@@ -1,4 +1,4 @@
-import type { Activation } from '@/core/session/accountAnswer'
+import type { Activation } from '@/core/values/accountAnswer'
 
 /** The life of a code, in seconds, where the server doesn't tell it. */
 const usualLife = 180

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { startFakePhone } from '@/core/device/fakePhone'
+import { startFakePhone } from '@/core/device/fakePhone.testing'
 import { useOtpReader } from './useOtpReader'
 
 afterEach(() => {

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
-import type { Activation } from '@/core/session/accountAnswer'
+import type { Activation } from '@/core/values/accountAnswer'
 import { timeLeft } from './timeLeft'
 
 /** The time that a code has left, worked out anew every second, so that a phone that slept shows it right. */

@@ -1,5 +1,5 @@
-import { elapsed, figure, longestBlock } from '@/benchmark'
-import { bareTime } from './bareTime'
+import { elapsed, figure, longestBlock } from '@/benchmark.testing'
+import { bareTime } from './bareTime.testing'
 import { createDatabaseClient } from './databaseClient'
 import { databaseDoor, startDatabaseWorker } from './databaseStore'
 

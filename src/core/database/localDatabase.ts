@@ -1,6 +1,6 @@
 import { Dexie, type DBCore, type Middleware } from 'dexie'
-import { isOwnWork } from '@/core/session/ownWork'
 import type { KeptQueue } from './messages'
+import { isOwnWork } from './ownWork'
 import { databaseName, queueTable, schema, schemaVersion, type QueuedRow } from './schema'
 
 /** A record that waits to be sent must outlive a power cut; copies of the server's rows needn't. */

@@ -1,4 +1,4 @@
-import { fromBase64, toBase64 } from '@/core/base64'
+import { fromBase64, toBase64 } from '@/core/values/base64'
 import type { Row } from './schema'
 
 interface Encrypted {

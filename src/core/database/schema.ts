@@ -1,4 +1,4 @@
-import type { UserRecord } from '@/core/session/userRecord'
+import type { UserRecord } from '@/core/values/userRecord'
 
 export const databaseName = 'APP_DATABASE'
 export const schemaVersion = 3
@@ -53,7 +53,7 @@ export interface QueuedRow {
 
 /**
  * The rows of each table. The room that owns a record names it here, from beside the record's own type:
- * `declare module '@/core/database/schema' { interface TableRows { Sources: SourceRecord } }`
+ * `declare module './schema' { interface TableRows { Sources: SourceRecord } }`
  */
 export interface TableRows {
   SyncTable: QueuedRow

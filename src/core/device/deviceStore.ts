@@ -1,7 +1,7 @@
 import type { BatteryInfo as Battery, DeviceId } from '@capacitor/device'
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
-import { attempt } from '@/core/attempt'
+import { attempt } from '@/core/values/attempt'
 
 /** What the platform may tell of the device; sent to the server at sign-in, where it names the session. */
 export const unknownDevice = {

@@ -1,7 +1,7 @@
 import type { ConnectionStatus, ConnectionType } from '@capacitor/network'
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
-import { attempt } from '@/core/attempt'
+import { attempt } from '@/core/values/attempt'
 
 /** Whether the device is online, and whether the server works. */
 export const useNetworkStore = defineStore('network', () => {

@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { useDeviceStore } from './deviceStore'
-import { startFakePhone } from './fakePhone'
+import { startFakePhone } from './fakePhone.testing'
 import { usePermissionStore } from './permissionStore'
 import type { PermissionStates } from './plugins'
 

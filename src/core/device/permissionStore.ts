@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, type Ref } from 'vue'
-import { attempt } from '@/core/attempt'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
+import { attempt } from '@/core/values/attempt'
 import { useDeviceStore } from './deviceStore'
 import type { PermissionName, PermissionStates } from './plugins'
 

@@ -1,7 +1,7 @@
 import { registerPlugin } from '@capacitor/core'
 
 /**
- * The services of the phone. Import this module when one is needed, `await import('@/core/device/plugins')`,
+ * The services of the phone. Import this module when one is needed, `await import('./plugins')`,
  * so that the first screen doesn't wait for it. In a browser the first group has a browser side; a call to any
  * other fails with "not implemented on web", and its caller has its own way there.
  */

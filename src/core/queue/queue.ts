@@ -1,11 +1,11 @@
+import { isOwnWork } from '@/core/database/ownWork'
 import type { PrimaryKey, QueuedRow } from '@/core/database/schema'
-import { GregorianDate, type TimeValue } from '@/core/dates'
-import { dataUrlToBlob } from '@/core/files'
-import { pickKeys } from '@/core/records'
-import type { RequestData } from '@/core/session/formData'
-import { isOwnWork } from '@/core/session/ownWork'
+import type { RequestData } from '@/core/request/formData'
 import { CensusReportTitles } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
+import { GregorianDate, type TimeValue } from '@/core/values/dates'
+import { dataUrlToBlob } from '@/core/values/files'
+import { pickKeys } from '@/core/values/records'
 
 /** What every record has that can wait in the queue. The screens that make them add their own fields. */
 export interface Sendable {

@@ -1,13 +1,13 @@
 import type { AxiosResponse } from 'axios'
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
-import { attempt } from '@/core/attempt'
+import { useUserStore } from '@/core/account/userStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { isOwnWork } from '@/core/database/ownWork'
 import type { QueuedRow } from '@/core/database/schema'
 import { useNetworkStore } from '@/core/device/networkStore'
-import { isOwnWork } from '@/core/session/ownWork'
-import { RequestBusy, useRequestStore, type RequestOutcome } from '@/core/session/requestStore'
-import { useUserStore } from '@/core/session/userStore'
+import { RequestBusy, useRequestStore, type RequestOutcome } from '@/core/request/requestStore'
+import { attempt } from '@/core/values/attempt'
 import {
   isListed,
   isMarked,

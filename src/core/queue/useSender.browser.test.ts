@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { useAppStore } from '@/core/appStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useNetworkStore } from '@/core/device/networkStore'
-import { useRequestStore } from '@/core/session/requestStore'
-import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/session/useFakeServer'
+import { useAppStore } from '@/core/page/appStore'
+import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
 import { holding, isAnyHeld } from './recordLock'
 import { useSender } from './useSender'
 

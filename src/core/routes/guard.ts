@@ -1,4 +1,4 @@
-import { UserCompleteKey, type UserRecord } from '@/core/session/userRecord'
+import { UserCompleteKey, type UserRecord } from '@/core/values/userRecord'
 
 /** What a route asks of its user; a key stands only where it applies. */
 export interface RouteNeeds {

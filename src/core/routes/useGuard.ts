@@ -1,6 +1,7 @@
 import type { Router } from 'vue-router'
-import { useRequestStore } from '@/core/session/requestStore'
-import { useUserStore } from '@/core/session/userStore'
+import { useUserStore } from '@/core/account/userStore'
+import { routeTo } from '@/core/page/routeTo'
+import { useRequestStore } from '@/core/request/requestStore'
 import { redirectFor } from './guard'
 
 /** Holds every navigation, whoever starts it, against the session as it then stands. */
@@ -11,6 +12,6 @@ export function useGuard(router: Router) {
   router.beforeEach(({ meta }) => {
     const session = { Token: request.Token, User: request.User, Accesses: user.Accesses }
     const name = redirectFor(session, meta)
-    return name ? { name } : true
+    return name ? routeTo(name) : true
   })
 }

@@ -1,8 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { useRequestStore } from '@/core/session/requestStore'
-import { loadPage } from '@/core/session/useFakeServer'
-import type { CacheProgress } from '@/core/siteSetting'
+import type { CacheProgress } from '@/core/page/siteSetting'
+import { loadPage } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
 import { isOutdated } from './outdated'
 import { useNewBuild } from './useNewBuild'
 
@@ -19,7 +19,7 @@ async function hear(message: Partial<CacheProgress>, place: string) {
   vi.useFakeTimers()
   loadPage()
   const router = createRouter({ history: createMemoryHistory(), routes })
-  await router.push({ name: place })
+  await router.push(`/${place}`)
   const reload = vi.fn()
   useNewBuild(router, () => false, reload)
   const data = { type: 'CACHE_FINISHED', id: 'runtime', failed: [], ...message }

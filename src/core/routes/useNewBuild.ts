@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import type { Router } from 'vue-router'
-import { useRequestStore } from '@/core/session/requestStore'
-import type { CacheProgress } from '@/core/siteSetting'
+import type { CacheProgress } from '@/core/page/siteSetting'
+import { useRequestStore } from '@/core/request/requestStore'
 
 /** Screens without a form. */
 const restScreens = ['app_index', 'app_home']

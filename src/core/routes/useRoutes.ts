@@ -1,14 +1,15 @@
-import { useRequestStore } from '@/core/session/requestStore'
+import { router } from '@/core/page/router'
+import type { PlannedRoute, RouteName } from '@/core/page/routeTo'
+import { useRequestStore } from '@/core/request/requestStore'
 import type { RouteNeeds } from './guard'
 import { hasRoute } from './routeAccess'
-import { router } from './router'
 
 /** For menus: which routes they offer to the signed-in user. The guard still decides every navigation. */
 export function useRoutes() {
   const request = useRequestStore()
   const Routes = router.getRoutes()
 
-  const HasRoute = (name: string, required?: (keyof RouteNeeds)[]) =>
+  const HasRoute = (name: RouteName | PlannedRoute, required?: (keyof RouteNeeds)[]) =>
     hasRoute(Routes, name, request.User?.access, required)
 
   return { Routes, HasRoute }

@@ -1,4 +1,4 @@
-import type { UserRecord } from '@/core/session/userRecord'
+import type { UserRecord } from '@/core/values/userRecord'
 import type { StoredCode } from './codeTable'
 
 export type Reviewer = Pick<UserRecord, 'id' | 'access'>

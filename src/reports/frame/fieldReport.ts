@@ -1,8 +1,8 @@
-import { GregorianDate } from '@/core/dates'
+import { GregorianDate } from '@/core/values/dates'
+import type { HostForm, NewTask } from '@/field/position/injectionKeys'
+import type { LocationRecord } from '@/field/position/location'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import type { OfflineTask } from '@/reports/reminders/sourceTasks'
-import type { HostForm, NewTask } from '@/ui/injectionKeys'
-import type { LocationRecord } from '@/ui/position/location'
 
 /** Everything that a report is made of. */
 export interface ReportParts {

@@ -1,6 +1,6 @@
-import { scrollAndFlash, sleep } from '@/core/page'
+import { scrollAndFlash, sleep } from '@/core/page/page'
+import { Toast } from '@/core/page/toast'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
-import { Toast } from '@/core/toast'
 import { sections } from './sections'
 
 interface Obstacle {

@@ -1,4 +1,4 @@
-import type { HostForm } from '@/ui/injectionKeys'
+import type { HostForm } from '@/field/position/injectionKeys'
 
 /** The form of a tab, as a form of the kit exposes itself. */
 export interface TabForm {

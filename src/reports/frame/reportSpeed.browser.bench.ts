@@ -1,15 +1,15 @@
 import { cleanup, render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { defineComponent, h, nextTick, ref } from 'vue'
-import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark'
-import { router } from '@/core/routes/router'
-import { useFakeServer } from '@/core/session/useFakeServer'
+import { router } from '@/appRouter.testing'
+import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark.testing'
+import { useFakeServer } from '@/core/request/fakeServer.testing'
 import LongForm from '@/ui/forms/LongForm.gallery.vue'
 import '@/ui/styles/index.css'
 import ShortReport from './Report.gallery.vue'
 import ReportForm from './ReportForm.vue'
 import { useReportHost } from './useReportHost'
-import { button, takePhoto, useTestReport } from './useTestReport'
+import { button, takePhoto, useTestReport } from './testReport.testing'
 
 const LongReport = defineComponent(() => {
   const form = ref<InstanceType<typeof LongForm> | null>(null)

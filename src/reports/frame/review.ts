@@ -1,5 +1,5 @@
+import type { Verdict } from '@/field/position/verdict'
 import type { SourceRecord } from '@/reference/sourceRecord'
-import type { Verdict } from '@/ui/position/verdict'
 
 /** What the user sees before a report goes. */
 export interface Review {

@@ -1,4 +1,4 @@
-import type { IconName } from '@/ui/icons/iconNames'
+import type { IconName } from '@/ui/look/iconNames'
 
 interface Section {
   SectionID: string

@@ -1,6 +1,6 @@
 import { computed, inject, provide, ref, type InjectionKey } from 'vue'
-import * as keys from '@/ui/injectionKeys'
-import type { HostForm } from '@/ui/injectionKeys'
+import * as keys from '@/field/position/injectionKeys'
+import type { HostForm } from '@/field/position/injectionKeys'
 import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
 
 /**

@@ -1,5 +1,5 @@
-import { headingOf, type Fix } from '@/ui/map/follow'
-import type { Place } from '@/ui/map/place'
+import { headingOf, type Fix } from '@/field/map/follow'
+import type { Place } from '@/field/map/place'
 
 interface Measure {
   value: number

@@ -1,7 +1,7 @@
 import { ref, shallowRef, watch } from 'vue'
+import { placeOf } from '@/field/map/place'
+import { useLocationStore } from '@/field/position/locationStore'
 import type { SourceRecord } from '@/reference/sourceRecord'
-import { placeOf } from '@/ui/map/place'
-import { useLocationStore } from '@/ui/position/locationStore'
 import { directionsQuery, readRoutes, type Directions, type Route } from './directions'
 import { useRoutingClient } from './useRoutingClient'
 

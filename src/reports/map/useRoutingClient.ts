@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { settings } from '@/core/settings'
+import { settings } from '@/core/values/settings'
 
 const patience = 20_000
 

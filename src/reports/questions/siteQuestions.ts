@@ -1,5 +1,5 @@
-import { maxLength, minLength, not_html_valid } from '@/core/validators'
-import { answered, choice, choices, never } from './questions'
+import { maxLength, minLength, not_html_valid } from '@/core/values/validators'
+import { answered, choice, choices, never } from '@/ui/forms/questions'
 
 // What reports ask at every kind of site, in the words that all of them use.
 

@@ -1,5 +1,5 @@
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
-import type { IconName } from '@/ui/icons/iconNames'
+import type { IconName } from '@/ui/look/iconNames'
 
 /** A reminder that somebody left for a source, or an issue that was raised there. */
 export interface SourceTask {

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { failuresOf } from '@/core/validators'
+import { failuresOf } from '@/core/values/validators'
 import { metersOf } from './meters'
 import { Analysis, emptySample, isotopeSample, notMeasured } from './sample'
 import { sampleFields, sampleRules } from './sampleFields'

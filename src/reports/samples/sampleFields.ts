@@ -1,5 +1,5 @@
 import type { CodeTable } from '@/core/tables/codeTable'
-import { in_array, maxLength, minLength, numeric, NumberValid, type Rules } from '@/core/validators'
+import { in_array, maxLength, minLength, numeric, NumberValid, type Rules } from '@/core/values/validators'
 import type { FieldDefinition } from '@/ui/forms/fieldDefinition'
 import type { Meter } from './meters'
 import {

@@ -1,7 +1,7 @@
 import { lookUp, type CodeTable, type StoredCode } from '@/core/tables/codeTable'
 import { CuratorRainStates, CuratorSpecialCodes, FlowTypes, StaffGaugeStates } from '@/core/tables/curators'
-import type { IconName } from '@/ui/icons/iconNames'
-import type { DayCell, DayTable } from '@/ui/records/cardData'
+import type { DayCell, DayTable } from '@/ui/lists/cardData'
+import type { IconName } from '@/ui/look/iconNames'
 import { LevelTones } from './reportLevels'
 import type { ReportRecord } from './reportRecord'
 

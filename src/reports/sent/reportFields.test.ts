@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { informationOf } from '@/ui/records/informationRows'
+import { informationOf } from '@/ui/record/informationRows'
 import { fieldKinds, readable, withCommonLabels } from './reportFields'
 import { ReportLabelSets } from './reportLabels'
 

@@ -1,8 +1,5 @@
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { CompanyNames } from '@/core/tables/companies'
-import { chosenValues, readList } from '@/ui/forms/fieldValues'
-import type { FieldsType } from '@/ui/records/informationRows'
-import { coverage } from '../questions/siteQuestions'
 import {
   FlowMeasuringMethods,
   LevelArray,
@@ -10,8 +7,11 @@ import {
   NotMeasuredCode,
   NotMeasuredReasons,
   SoilArray,
-} from '../questions/measuringCodes'
-import { theftActions, theftKinds } from '../theft/theftQuestions'
+} from '@/reports/questions/measuringCodes'
+import { coverage } from '@/reports/questions/siteQuestions'
+import { theftActions, theftKinds } from '@/reports/theft/theftQuestions'
+import { chosenValues, readList } from '@/ui/forms/fieldValues'
+import type { FieldsType } from '@/ui/record/informationRows'
 import { changedAt, type ReportRecord } from './reportRecord'
 
 /** How the fields of a report read; every other field reads as it is stored. */

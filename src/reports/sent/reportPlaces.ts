@@ -1,12 +1,12 @@
 import { lookUp } from '@/core/tables/codeTable'
 import { StationStatusNames } from '@/core/tables/stations'
 import type { Tone } from '@/core/tables/tones'
-import { webAddress } from '@/core/files'
+import { webAddress } from '@/core/values/files'
+import { placeOf, type Place } from '@/field/map/place'
+import { distanceBetween } from '@/field/position/distance'
+import { distanceRow, type PositionRow } from '@/field/position/positionRows'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import { Studies } from '@/reference/studyAreas'
-import { placeOf, type Place } from '@/ui/map/place'
-import { distanceBetween } from '@/ui/position/distance'
-import { distanceRow, type PositionRow } from '@/ui/position/positionRows'
 import type { ReportRecord } from './reportRecord'
 
 /** A picture that stands at a place of the map. */

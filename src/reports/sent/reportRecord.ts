@@ -1,6 +1,6 @@
-import type { UserRecord } from '@/core/session/userRecord'
+import type { UserRecord } from '@/core/values/userRecord'
 import type { SourceRecord } from '@/reference/sourceRecord'
-import type { ThreadEntry } from '@/ui/records/thread'
+import type { ThreadEntry } from '@/ui/thread/thread'
 
 /** A report as the server lists it, with the fields of its kind beside these. */
 export interface ReportRecord {

@@ -1,4 +1,4 @@
-import type { RecordAction } from '@/ui/records/recordAction'
+import type { RecordAction } from '@/ui/record/recordAction'
 
 /** What a reviewer decides about a report or a census record, the likely decision first. */
 export const reviewActions: readonly RecordAction[] = [

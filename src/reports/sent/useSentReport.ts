@@ -1,9 +1,9 @@
 import { computed } from 'vue'
 import { useRouter } from 'vue-router'
-import { useModelStore } from '@/core/modelStore'
-import { useRequestStore } from '@/core/session/requestStore'
+import { useModelStore } from '@/core/page/modelStore'
+import { useRequestStore } from '@/core/request/requestStore'
 import { lookUp } from '@/core/tables/codeTable'
-import { useModel } from '@/ui/records/useModel'
+import { useModel } from '@/ui/record/useModel'
 import { ReportLabelSets } from './reportLabels'
 import type { ReportRecord } from './reportRecord'
 import { codeOf } from './reportTypes'
@@ -20,7 +20,7 @@ const Actions = [
   'SendMessage',
   'Refreshed',
 ]
-const toList = { name: 'app_reports' }
+const toList = { name: 'app_reports' } as const
 
 /** The report that was opened from the list, in step with the server. Without one the screen goes back there. */
 export function useSentReport() {

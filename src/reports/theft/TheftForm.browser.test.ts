@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '@/ui/styles/index.css'
-import { useTab } from '../questions/useTab'
+import { useTab } from '@/ui/forms/formTab.testing'
 import TheftForm from './TheftForm.vue'
 
 const ofThePolice = ['call_at', 'court', 'phone', 'officer', 'mobile']

@@ -1,6 +1,6 @@
-import { home_phone_valid, maxLength, mobile_phone_valid, or } from '@/core/validators'
-import { always, choice, formOf, never, when } from '../questions/questions'
-import { dateAndTime, remarks } from '../questions/siteQuestions'
+import { home_phone_valid, maxLength, mobile_phone_valid, or } from '@/core/values/validators'
+import { dateAndTime, remarks } from '@/reports/questions/siteQuestions'
+import { always, choice, formOf, never, when } from '@/ui/forms/questions'
 
 const isWithPolice = when('action', '2')
 const name = { type: 'text', shownWhen: isWithPolice, rules: { maxLength: maxLength(50) } } as const

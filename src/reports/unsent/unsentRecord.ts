@@ -1,11 +1,11 @@
 import type { QueuedRow } from '@/core/database/schema'
-import { JalaliDate } from '@/core/dates'
 import { isExpired, isMarked } from '@/core/queue/queue'
 import { CensusReportTitles } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
 import { StationTypeNames } from '@/core/tables/stations'
+import { JalaliDate } from '@/core/values/dates'
 import type { SourceRecord } from '@/reference/sourceRecord'
-import type { CardData } from '@/ui/records/cardData'
+import type { CardData } from '@/ui/lists/cardData'
 
 /** What screens read of a record that waits on the device. */
 export interface UnsentRecord extends QueuedRow {

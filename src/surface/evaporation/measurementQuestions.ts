@@ -1,5 +1,5 @@
-import { choice, formOf, quantity, unless, when } from '@/reports/questions/questions'
-import { explanation, precipitation, unmeasurable } from '../precipitation'
+import { explanation, precipitation, unmeasurable } from '@/surface/precipitation'
+import { choice, formOf, quantity, unless, when } from '@/ui/forms/questions'
 
 const missing = ['ندارد', 'نیازمند تعمیر']
 

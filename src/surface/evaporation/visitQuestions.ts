@@ -1,5 +1,5 @@
-import { choice, formOf, unless, when } from '@/reports/questions/questions'
 import { condition, coverage, presence, remarksWithoutMarkup } from '@/reports/questions/siteQuestions'
+import { choice, formOf, unless, when } from '@/ui/forms/questions'
 
 const needsPaint = ['نیاز ندارد', 'نیاز دارد']
 const supply = ['دارد و سالم', 'نیاز به تعویض', 'ندارد']

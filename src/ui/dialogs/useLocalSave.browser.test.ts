@@ -2,8 +2,8 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { useRequestStore } from '@/core/session/requestStore'
-import { toasts } from '@/core/toast'
+import { toasts } from '@/core/page/toast'
+import { useRequestStore } from '@/core/request/requestStore'
 import { useLocalSave } from './useLocalSave'
 
 const leave = vi.fn()

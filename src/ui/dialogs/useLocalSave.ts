@@ -1,6 +1,6 @@
-import { attempt } from '@/core/attempt'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { Toast } from '@/core/toast'
+import { Toast } from '@/core/page/toast'
+import { attempt } from '@/core/values/attempt'
 
 /** Not in the browser's own types yet; absent where the browser has no background sync. */
 interface SyncingRegistration extends ServiceWorkerRegistration {

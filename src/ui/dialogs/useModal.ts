@@ -1,7 +1,7 @@
 import { onScopeDispose, readonly, ref, type Ref } from 'vue'
 import { onBeforeRouteLeave, useRouter, type RouteLocationRaw } from 'vue-router'
-import { useAppStore } from '@/core/appStore'
-import { useRequestStore } from '@/core/session/requestStore'
+import { useAppStore } from '@/core/page/appStore'
+import { useRequestStore } from '@/core/request/requestStore'
 import { closeAllDialogs, openDialog } from './useDialogs'
 
 /**

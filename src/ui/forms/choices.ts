@@ -1,4 +1,4 @@
-import { normalizePersian } from '@/core/text'
+import { normalizePersian } from '@/core/values/text'
 import type { ChoiceEntry, ChoiceTable } from './fieldDefinition'
 
 export interface Choice {

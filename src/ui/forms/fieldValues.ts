@@ -1,5 +1,5 @@
-import { bitAnd, roundText, toNumber } from '@/core/numbers'
-import { normalizePersian } from '@/core/text'
+import { bitAnd, roundText, toNumber } from '@/core/values/numbers'
+import { normalizePersian } from '@/core/values/text'
 import { choicesOf, isList, type Choice } from './choices'
 import type { FieldDefinition } from './fieldDefinition'
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { failuresOf, maxLength, required } from '@/core/validators'
+import { failuresOf, maxLength, required } from '@/core/values/validators'
 import type { FieldsOf } from './fieldDefinition'
 import {
   allRules,

@@ -1,5 +1,5 @@
-import { ValidationMessages } from '@/core/validationMessages'
-import { required, type Failure, type Rules } from '@/core/validators'
+import { ValidationMessages } from '@/core/values/validationMessages'
+import { required, type Failure, type Rules } from '@/core/values/validators'
 import type { FieldDefinition, FieldName, FieldsOf } from './fieldDefinition'
 
 /** The two kinds of form side by side: all in which they differ. */

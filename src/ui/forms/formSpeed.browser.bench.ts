@@ -1,6 +1,6 @@
 import { cleanup, render } from 'vitest-browser-vue'
 import { nextTick } from 'vue'
-import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark'
+import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark.testing'
 import '@/ui/styles/index.css'
 import LongForm from './LongForm.gallery.vue'
 

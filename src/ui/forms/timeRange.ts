@@ -1,4 +1,4 @@
-import { GregorianDate } from '@/core/dates'
+import { GregorianDate } from '@/core/values/dates'
 import type { FieldDefinition, TimeUnit } from './fieldDefinition'
 
 /** Where a time may lie, and where its picker opens while the field is empty. Stored texts; empty for none. */

@@ -1,4 +1,4 @@
-import { normalizePersian, toArabicLetters } from '@/core/text'
+import { normalizePersian, toArabicLetters } from '@/core/values/text'
 import type { TreeNode } from '@/reference/treeNode'
 
 export interface TreeItem extends TreeNode {

@@ -9,11 +9,11 @@ import {
   type Component,
   type MaybeRefOrGetter,
 } from 'vue'
-import { randomId } from '@/core/ids'
-import { scrollAndFlash } from '@/core/page'
-import { Toast } from '@/core/toast'
-import { ValidationMessages } from '@/core/validationMessages'
-import { failuresOf, type Rules } from '@/core/validators'
+import { scrollAndFlash } from '@/core/page/page'
+import { Toast } from '@/core/page/toast'
+import { randomId } from '@/core/values/ids'
+import { ValidationMessages } from '@/core/values/validationMessages'
+import { failuresOf, type Rules } from '@/core/values/validators'
 import type { FieldName, FieldsOf } from './fieldDefinition'
 import { formControls } from './formControls'
 import {

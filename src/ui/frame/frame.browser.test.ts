@@ -1,12 +1,12 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
-import { useAppStore } from '@/core/appStore'
+import { router } from '@/appRouter.testing'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { useNetworkStore } from '@/core/device/networkStore'
-import { router } from '@/core/routes/router'
-import { loadPage } from '@/core/session/useFakeServer'
-import { useUpdaterStore } from '@/core/updaterStore'
+import { useAppStore } from '@/core/page/appStore'
+import { useUpdaterStore } from '@/core/page/updaterStore'
+import { loadPage } from '@/core/request/fakeServer.testing'
 import AppLayout from './AppLayout.vue'
 
 beforeEach(async () => {

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { useDeviceStore } from '@/core/device/deviceStore'
-import { useUpdaterStore } from '@/core/updaterStore'
+import { useUpdaterStore } from '@/core/page/updaterStore'
 
 /** The newer version that the phone can install now, if there is one. A browser brings its own. */
 export function useUpdateOffer() {

@@ -1,0 +1,88 @@
+import type { UserRecord } from '@/core/values/userRecord'
+import { familyOf } from '@/reports/sent/reportTypes'
+import type { Source } from '../places/sourceCatalogue'
+import type { Random } from '../random'
+import { day, deviceTimeText } from '../times'
+import { sourceFields, type ArchivedReport } from './archive'
+import { findingsOf } from './findings'
+import { historyOf, longestHistory } from './history'
+import type { Kind } from './kinds'
+import { photoPath } from './photos'
+import { signatureOf } from './thread'
+
+/** Most devices were there and knew it; a few were far away, inexact, or told nothing. */
+function positionOf({ lat, lng, alt }: Source, { between, whole, once }: Random) {
+  if (once(20)) return { lat: null, lng: null, alt: null, prs: null }
+  const distance = once(12) ? 0.03 : 0.0003
+  return {
+    lat: Number((lat + between(-distance, distance)).toFixed(6)),
+    lng: Number((lng + between(-distance, distance)).toFixed(6)),
+    alt: alt + whole(-9, 9),
+    prs: once(8) ? whole(40, 600) : whole(4, 15),
+  }
+}
+
+const owners = ['علی‌اکبر توکلی', 'شرکت زراعی دشت سبز', 'حسین‌قلی نوروزی', 'ورثه مرحوم صفایی', 'دهیاری روستا']
+
+/** A census record names the surveyed source itself, or at least who has or runs it. */
+const surveyed = ({ name }: Source, { pick, once }: Random) => ({
+  name: once(6) ? null : name,
+  owner: once(8) ? null : pick(owners),
+  agent: pick(owners),
+})
+
+const withSamples = ['qualities', 'hydrometries', 'evaporations', 'rains', 'observations']
+const remarks = [
+  'مسیر دسترسی پس از بارندگی لغزنده است.',
+  'بازدید با حضور متصدی انجام شد.',
+  'نیاز به پیگیری دارد.',
+]
+
+/** A working hour of the last two years, early enough for a whole review; rather a late one. */
+function workingTime({ between, whole }: Random) {
+  const daysAgo = longestHistory / day + Math.floor(between(0, 1) ** 2 * 700)
+  return (Math.floor(Date.now() / day) - daysAgo) * day + whole(day / 8, day / 2.4)
+}
+
+interface Story {
+  id: number
+  lvl: number
+  author: UserRecord
+  /** Those who brought it to its level. */
+  reviewers: UserRecord[]
+  source: Source
+}
+
+/** A report as somebody sent it from a source. */
+export function pastReport(
+  kind: Kind,
+  { id, lvl, author, reviewers, source }: Story,
+  random: Random,
+): ArchivedReport {
+  const { whole, pick, once } = random
+  const time = workingTime(random)
+  const robots = historyOf(kind, lvl, author, reviewers, time, random)
+  const rnd = String(whole(0, 99_999)).padStart(5, '0')
+  const subject =
+    familyOf(kind.code) === 'census'
+      ? surveyed(source, random)
+      : { source: sourceFields(source), ...findingsOf(kind, { time, source, random }) }
+
+  return {
+    id,
+    user_id: author.id,
+    user: signatureOf(author),
+    lvl,
+    rpt_at: deviceTimeText(time),
+    created_at: robots[0]?.created_at ?? '',
+    updated_at: robots.at(-1)?.created_at ?? '',
+    rnd,
+    img: once(25) ? null : photoPath(source.type, rnd),
+    docs: Array.from({ length: whole(0, 3) }, (_, view) => photoPath(source.type, rnd, view + 1)),
+    brc: withSamples.includes(kind.url) && !once(3) ? `21458${whole(10_000, 99_999)}` : null,
+    ...positionOf(source, random),
+    description: once(3) ? pick(remarks) : '',
+    ...subject,
+    robots,
+  }
+}

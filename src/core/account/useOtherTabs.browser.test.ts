@@ -1,0 +1,64 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { useFakeServer } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
+import { createSecretStorage } from '@/core/request/secretStorage'
+import { startPage } from './startPage'
+import { useOtherTabs } from './useOtherTabs'
+import { useUserStore } from './userStore'
+
+const load = vi.spyOn(startPage, 'load').mockImplementation(() => {})
+const maryam = { id: 7, first_name: 'مریم', email: 'm@vesk.example' }
+const signedOut = { Token: null, User: null, State: '11', DeviceSecret: null }
+
+/** Another tab keeps its session, and the browser tells this one. */
+function otherTabKeeps(session: object, lists: object = { Accesses: [] }) {
+  createSecretStorage().setItem('SecretInfo', JSON.stringify(session))
+  localStorage.setItem('user', JSON.stringify(lists))
+  for (const key of ['SecretInfo', 'user']) window.dispatchEvent(new StorageEvent('storage', { key }))
+}
+const kept = () => JSON.parse(createSecretStorage().getItem('SecretInfo') ?? '{}')
+
+beforeEach(() => {
+  localStorage.clear()
+  load.mockClear()
+  useFakeServer(() => ({}))
+  useRequestStore().$patch({ Token: '1|old', User: maryam, State: '11' })
+})
+
+it('goes on with the session that another tab has opened anew, and never covers it', async () => {
+  useOtherTabs()
+  const request = useRequestStore()
+  otherTabKeeps(signedOut)
+  expect(request.Token).toBeNull()
+
+  const renewed = { Token: '2|new', User: maryam, State: '11', DeviceSecret: 'c2VjcmV0' }
+  otherTabKeeps(renewed, { Accesses: ['Surface_Rain_C'] })
+  await request.apiRequest('/rains/store')
+
+  expect(request).toMatchObject(renewed)
+  expect(useUserStore().Accesses).toEqual(['Surface_Rain_C'])
+  expect(kept()).toEqual(renewed)
+  expect(load).not.toHaveBeenCalled()
+})
+
+it.each([
+  { when: 'after a sign-out', before: [signedOut] },
+  { when: 'while this tab slept', before: [] },
+])('leaves the page of one user when another one has signed in $when', async ({ before }) => {
+  useOtherTabs()
+  before.forEach(session => otherTabKeeps(session))
+  await nextTick()
+  otherTabKeeps({ ...signedOut, Token: '3|reza', User: { id: 8, first_name: 'رضا' } })
+
+  expect(useRequestStore().User).toEqual({ id: 8, first_name: 'رضا' })
+  expect(load).toHaveBeenCalled()
+})
+
+it('keeps what another tab has stored while nothing changes here', async () => {
+  await nextTick()
+  createSecretStorage().setItem('SecretInfo', JSON.stringify(signedOut))
+  await useRequestStore().apiRequest('/rains/store')
+
+  expect(kept()).toEqual(signedOut)
+})

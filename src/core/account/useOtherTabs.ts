@@ -1,0 +1,27 @@
+import { watch } from 'vue'
+import { useRequestStore } from '@/core/request/requestStore'
+import { startPage } from './startPage'
+import { useUserStore } from './userStore'
+
+/**
+ * Whoever signs in or out does so in every open tab. One that went on with the old session would have the server
+ * refuse it, and would take that for the end of the new one.
+ */
+export function useOtherTabs() {
+  const request = useRequestStore()
+  const user = useUserStore()
+  const userId = () => request.User?.id
+
+  /** Whose things this page shows and holds, also after the session has ended. */
+  let owner = userId()
+  watch(userId, id => (owner = id ?? owner))
+
+  window.addEventListener('storage', ({ key }) => {
+    if (key === 'user') user.$hydrate()
+    if (key !== 'SecretInfo') return
+
+    request.User = null // or the fields of two users would mix
+    request.$hydrate()
+    if (owner && userId() && userId() !== owner) startPage.load()
+  })
+}

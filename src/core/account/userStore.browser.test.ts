@@ -1,0 +1,283 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { router } from '@/appRouter.testing'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { schema, type Row, type TableName } from '@/core/database/schema'
+import { useNotifyStore } from '@/core/notices/notifyStore'
+import { useAppStore } from '@/core/page/appStore'
+import { useModelStore } from '@/core/page/modelStore'
+import { loadPage, useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
+import type { AccountAnswer } from '@/core/values/accountAnswer'
+import { startPage } from './startPage'
+import { useUserStore } from './userStore'
+
+// Issued to the device "phone-1".
+const Device = 'AAECAwQFBgcICQoLDA0ODzplMfwRglpRAMIiQWabAz8='
+const maryam = { id: 7, first_name: 'مریم', company: 10, state: 5, access: ['Surface_Rain_C'], rule: '10_a' }
+const reza = { id: 8, first_name: 'رضا', company: 10, state: 5, access: ['Amar_Well_C'], rule: '10_b' }
+
+const load = vi.spyOn(startPage, 'load').mockImplementation(() => {})
+vi.spyOn(router, 'push').mockResolvedValue()
+vi.spyOn(console, 'error').mockImplementation(() => {})
+
+/** What the server answers on each path; a test changes it on the way. */
+let answers: Record<string, AccountAnswer | FakeAnswer | unknown[]>
+let sent: ReturnType<typeof useFakeServer>
+
+beforeEach(() => {
+  localStorage.clear()
+  localStorage.setItem('_capuid', 'phone-1')
+  load.mockClear()
+  answers = { '/login': { Token: '12|secret', Device, Model: maryam } }
+  sent = useFakeServer(({ path }) => {
+    const answer = answers[path] ?? {}
+    return 'status' in answer ? answer : { body: answer }
+  })
+  useAppStore().Mounted = true
+})
+afterEach(async () => {
+  await useDatabaseStore().deleteDatabase()
+})
+
+function reload() {
+  loadPage()
+  useAppStore().Mounted = true
+  return useDatabaseStore().createDatabase()
+}
+const signIn = (Model = maryam) => {
+  answers['/login'] = { Token: `${Model.id}|secret`, Device, Model }
+  return useUserStore().accountRequest('/login', { username: 'x' }, true)
+}
+/** Stands for all tables that hold copies of the server's records. */
+const copies = 'FlowMeters'
+const keysOf = async (table: TableName) =>
+  (await useDatabaseStore().getRecords(table)).map(row => (row as Row)[schema[table][0]])
+/** What follows an answer on the device takes its time. */
+const soon = (expectation: () => unknown) => vi.waitFor(expectation, 5000)
+
+describe('a sign-in', () => {
+  it('gives a fresh device its session, its rights and its grants', async () => {
+    answers['/login'] = {
+      Token: '12|secret',
+      Device,
+      Model: { ...maryam, access: '["Surface_Rain_C","Surface_Snow_C"]' },
+      Stations: [{ id: 3, type: 13, name: 'گلمکان' }],
+      Successor: [
+        { rule: '10_c', rule_verified_at: '2025-01-01', access: ['Surface_Snow_C', 'Surface_Tool_C'] },
+        { rule: 'user', rule_verified_at: '2025-01-01', access: ['User_All_A'] },
+        { rule: '10_d', rule_verified_at: null, access: ['User_All_A'] },
+        { rule: '10_e', rule_verified_at: '2025-01-01', deleted_at: '2025-02-01', access: ['User_All_A'] },
+      ],
+      Sources: [{ type: 'Evaporation', sources: [3, 4] }, {}],
+      Tools: [
+        { id: 1, type: 'ph' },
+        { id: 2, type: 'ec' },
+      ],
+    } as AccountAnswer
+    await useUserStore().accountRequest('/login', { username: '0123' }, true)
+
+    const { fields } = sent[0] ?? {}
+    expect(fields).toMatchObject({ username: '0123', ver: 'v1', device_name: expect.stringMatching(/./) })
+    expect(JSON.parse(String(fields?.token_description))).toMatchObject({ id: 'phone-1', iOSVersion: 0 })
+
+    await soon(async () => expect(await keysOf('AppSetting')).toEqual(['Evaporation', 'Tools']))
+    await reload()
+
+    expect(useRequestStore()).toMatchObject({ Token: '12|secret', State: '05', User: { id: 7 } })
+    expect(useUserStore()).toMatchObject({
+      Accesses: ['Surface_Rain_C', 'Surface_Snow_C', 'Surface_Tool_C'],
+      Rules: ['10_a', '10_c'],
+      Stations: [{ name: 'گلمکان' }],
+    })
+    expect(await useDatabaseStore().getRecord('AppSetting', 'Tools')).toEqual({
+      0: { id: 1, type: 'ph' },
+      1: { id: 2, type: 'ec' },
+      key: 'Tools',
+    })
+  })
+
+  it('by another user finds nothing of the last one but unsent work', async () => {
+    await signIn(maryam)
+    const database = useDatabaseStore()
+    await soon(() => expect(database.DBCreated).toBe(true))
+    await database.putRecord(copies, 1, { id: 1, name: 'چاه' })
+    await database.putRecord('SyncTable', 'r1', { db_key: 'r1', queued_by: 7 })
+    useModelStore().Report = { id: 5 }
+    answers['/user'] = { status: 401 }
+    await useUserStore().initUser()
+    expect(await keysOf(copies)).toEqual([1])
+
+    await signIn(reza)
+    // The first thing that the next screen asks for.
+    expect(await keysOf(copies)).toEqual([])
+    expect(await keysOf('SyncTable')).toEqual(['r1'])
+    expect(await useUserStore().countUnsent()).toBe(0)
+    expect(useModelStore().Report).toBeNull()
+    expect(useUserStore()).toMatchObject({ Accesses: ['Amar_Well_C'], Rules: ['10_b'] })
+  })
+
+  it('begins without the rights that an unreadable session left behind', async () => {
+    await signIn(maryam)
+    await soon(() => expect(useUserStore().LastUserId).toBe(maryam.id))
+    await nextTick()
+    localStorage.setItem('SecretInfo', 'damaged')
+    loadPage()
+    await signIn({ ...maryam, access: ['Surface_Snow_C'] })
+
+    expect(useUserStore().Accesses).toEqual(['Surface_Snow_C'])
+  })
+
+  it('keeps a one-time code in memory only, until the new password is set', async () => {
+    answers['/password_reset_code'] = { ActiveType: 'ForgetPassword', code: '123456', expired_at: 120 }
+    await useUserStore().accountRequest('/password_reset_code')
+    const { Activation } = useUserStore()
+    expect(Activation).toMatchObject({ type: 'ForgetPassword', code: '123456', total: 120 })
+    expect(Date.parse(Activation.expired_at ?? '') - Date.now()).toBeGreaterThan(110_000)
+
+    loadPage()
+    expect(useUserStore().Activation).toEqual({ ...Activation, code: undefined })
+
+    await useUserStore().accountRequest('/password_reset_code')
+    await useUserStore().accountRequest('/set-new-password')
+    expect(useUserStore().Activation.code).toBeUndefined()
+  })
+})
+
+describe('a fresh record of the user', () => {
+  beforeEach(async () => {
+    await signIn()
+    await soon(() => expect(useDatabaseStore().DBCreated).toBe(true))
+    await useDatabaseStore().putRecord(copies, 1, { id: 1, name: 'چاه' })
+    await useDatabaseStore().putRecord('SyncTable', 'r1', { db_key: 'r1' })
+  })
+
+  it('leaves the device alone when the company is the same in other words', async () => {
+    answers['/user'] = { Model: { ...maryam, company: '010' } }
+    await reload()
+    await useUserStore().initUser()
+    await useDatabaseStore().createDatabase()
+
+    expect(await keysOf(copies)).toEqual([1])
+    expect(load).not.toHaveBeenCalled()
+  })
+
+  it('starts the app anew for another company, with the unsent work', async () => {
+    answers['/user'] = { Model: { ...maryam, company: '011', state: 9 } }
+    await useUserStore().initUser()
+    await soon(() => expect(load).toHaveBeenCalledTimes(1))
+    await reload()
+
+    expect(await keysOf(copies)).toEqual([])
+    expect(await keysOf('SyncTable')).toEqual(['r1'])
+    expect(useRequestStore()).toMatchObject({ Token: '7|secret', User: { company: '011' }, State: '09' })
+  })
+
+  it('replaces rights and grants by those that it names', async () => {
+    answers['/login'] = {}
+    const Tools = [
+      { id: 1, type: 'ph' },
+      { id: 2, type: 'ec' },
+    ]
+    answers['/update'] = { Sources: [{ type: 'Rain' }, { type: 'Snow' }], Tools }
+    await useUserStore().accountRequest('/update')
+    await soon(async () => expect(await keysOf('AppSetting')).toEqual(['Rain', 'Snow', 'Tools']))
+
+    const Model = { ...maryam, access: ['Surface_Snow_C'] }
+    answers['/user'] = { Model, Sources: [{ type: 'Snow' }], Tools: Tools.slice(1) }
+    await useUserStore().initUser()
+    const tools = () => useDatabaseStore().getRecord('AppSetting', 'Tools')
+    await soon(async () => expect(await tools()).toEqual({ 0: Tools[1], key: 'Tools' }))
+    expect(await keysOf('AppSetting')).toEqual(['Snow', 'Tools'])
+    expect(useUserStore().Accesses).toEqual(['Surface_Snow_C'])
+  })
+
+  it('is asked for again while another request is under way', async () => {
+    const other = useRequestStore().apiRequest('/sources')
+    await Promise.all([other, useUserStore().initUser()])
+
+    expect(sent.map(({ path }) => path)).toEqual(['/login', '/sources', '/user'])
+  })
+})
+
+describe('a sign-out', () => {
+  beforeEach(async () => {
+    await signIn()
+    await soon(() => expect(useDatabaseStore().DBCreated).toBe(true))
+    await useDatabaseStore().putRecord(copies, 1, { id: 1 })
+    await useDatabaseStore().saveBulk('SyncTable', [
+      { db_key: 'mine', queued_by: 7 },
+      { db_key: 'theirs', queued_by: 8 },
+    ])
+  })
+
+  it.each([
+    { because: 'the server agrees', answer: {} },
+    { because: 'the server has ended the session already', answer: { status: 401 } },
+    { because: 'the session is out of date', answer: { status: 419 } },
+  ])('leaves only the unsent work of others, and starts anew, when $because', async ({ answer }) => {
+    answers['/logout'] = answer
+    vi.spyOn(useNotifyStore(), 'unregisterNotifications').mockRejectedValue(new Error('no push service'))
+    await useUserStore().accountRequest('/logout')
+    await soon(() => expect(load).toHaveBeenCalledTimes(1))
+    await reload()
+
+    expect(useRequestStore()).toMatchObject({ Token: null, User: null, DeviceSecret: null })
+    expect(useUserStore()).toMatchObject({ Accesses: [], Rules: [] })
+    expect(await keysOf(copies)).toEqual([])
+    expect(await keysOf('SyncTable')).toEqual(['theirs'])
+  })
+
+  it('knows what the user has not sent even while the app still starts', async () => {
+    loadPage()
+
+    expect(await useUserStore().countUnsent()).toBe(1)
+  })
+
+  it('starts anew even when the push service never answers', async () => {
+    vi.spyOn(useNotifyStore(), 'unregisterNotifications').mockReturnValue(new Promise(() => {}))
+    vi.useFakeTimers({ toFake: ['setTimeout'] })
+    await useUserStore().accountRequest('/logout')
+    await vi.advanceTimersByTimeAsync(10_000)
+    vi.useRealTimers()
+
+    expect(load).toHaveBeenCalledTimes(1)
+  })
+
+  it('does not happen while the server fails', async () => {
+    answers['/logout'] = { status: 500 }
+    await useUserStore().accountRequest('/logout')
+
+    expect(useRequestStore().Token).toBe('7|secret')
+    expect(await keysOf(copies)).toEqual([1])
+  })
+})
+
+it('starts with empty lists when what the device kept of them is damaged', () => {
+  for (const name of ['user', 'model', 'app']) localStorage.setItem(name, '{"Accesses":["Surf')
+  loadPage()
+
+  expect(useUserStore().Accesses).toEqual([])
+  expect(useModelStore().Reports.order).toBe('rpt_at')
+  expect(useAppStore().InstallTemporary).toBeNull()
+})
+
+it('keeps the colleagues in step with the server', async () => {
+  await signIn()
+  await soon(() => expect(useDatabaseStore().DBCreated).toBe(true))
+  const colleague = { id: 1, first_name: 'علی', last_name: 'راد', post: 'کارشناس', rule: '10_b' }
+  answers['/reference-users'] = [
+    { ...colleague, id: 2, updated_at: '2025-02-01' },
+    { ...colleague, updated_at: '2025-01-01' },
+    { id: 3, first_name: 'بدون سمت', updated_at: '2025-03-01' },
+  ]
+  const user = useUserStore()
+  user.get_references()
+  await soon(() => expect(user.RefUpdatedAt).toMatch(/^\w{10}$/))
+  expect(user.ReferenceLoading).toBe(false)
+
+  answers['/reference-users'] = { status: 500 }
+  user.get_references()
+  await soon(() => expect(sent.at(-1)?.fields).toEqual({ LastUpdated: '2025-02-01' }))
+  await soon(() => expect(user.ReferenceLoading).toBe(false))
+})

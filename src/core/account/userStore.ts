@@ -1,0 +1,232 @@
+import { defineStore } from 'pinia'
+import { computed, ref, watch } from 'vue'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { isOwnWork } from '@/core/database/ownWork'
+import { useTableSync } from '@/core/database/useTableSync'
+import { unknownDevice, useDeviceStore } from '@/core/device/deviceStore'
+import { useNotifyStore } from '@/core/notices/notifyStore'
+import { emptyModels, useModelStore } from '@/core/page/modelStore'
+import type { RequestData } from '@/core/request/formData'
+import { useRequestStore } from '@/core/request/requestStore'
+import { untilFree } from '@/core/request/usePolling'
+import {
+  confirmedSuccessors,
+  pendingCode,
+  withAccessList,
+  type AccountAnswer,
+  type Activation as PendingCode,
+  type Station,
+  type Successor as SuccessorRow,
+} from '@/core/values/accountAnswer'
+import { attempt } from '@/core/values/attempt'
+import { codeText } from '@/core/values/numbers'
+import { sleep } from '@/core/values/sleep'
+import { userType, type UserRecord } from '@/core/values/userRecord'
+import { startPage } from './startPage'
+
+const cleanUpPatience = 10_000
+const neededOfColleague = ['first_name', 'last_name', 'post', 'rule']
+
+/** Turns the server's account answers into the session and the working lists of its user. */
+export const useUserStore = defineStore(
+  'user',
+  () => {
+    const request = useRequestStore()
+    const device = useDeviceStore()
+    const database = useDatabaseStore()
+
+    /** Right codes of the user and of those whom the user stands in for. */
+    const Accesses = ref<string[]>([])
+    /** Post ids of the same people. */
+    const Rules = ref<string[]>([])
+    const Successor = ref<SuccessorRow[]>([])
+    const Stations = ref<Station[]>([])
+    const Passengers = ref<unknown[]>([])
+    const Drivers = ref<unknown[]>([])
+    const Activation = ref<PendingCode>({})
+    /** What stands in the registration form, passwords included: never stored, and gone once it is taken. */
+    const UserTemporary = ref<object | null>(null)
+    const MyConfirm = computed(() => userType(request.User))
+    /** Whose copies of the server's records this device holds. Stays when the session ends. */
+    const LastUserId = ref<UserRecord['id'] | null>(null)
+    /** The colleagues whom screens offer as receivers and operators. */
+    const {
+      updatedAt: RefUpdatedAt,
+      loading: ReferenceLoading,
+      start: get_references,
+    } = useTableSync('ReferenceUsers', '/reference-users', user =>
+      neededOfColleague.every(field => user[field]),
+    )
+
+    function emptyLists() {
+      for (const list of [Accesses, Rules, Successor, Stations, Passengers, Drivers]) list.value = []
+    }
+    // At once, so that neither the guard nor the next sign-in meets the rights of this user.
+    watch(
+      () => request.Token,
+      token => token || emptyLists(),
+      { flush: 'sync' },
+    )
+
+    async function accountRequest(path: string, data: RequestData = {}, withDevice = false) {
+      const block = withDevice ? await deviceBlock() : {}
+      const userId = request.User?.id
+      return request.apiRequest(
+        path,
+        'post',
+        { ...block, ...data },
+        true,
+        ({ data: answer }) => (path === '/logout' ? signOut(userId) : apply(path, answer || {})),
+        ({ response }) => {
+          const isOver = response?.status === 401 || response?.status === 419
+          if (path === '/logout' && isOver) return signOut(userId)
+        },
+      )
+    }
+
+    /** Names the device to the server, which binds the session and the keys of the local data to it. */
+    async function deviceBlock() {
+      await device.getDeviceID()
+      await device.getDeviceInfo()
+      const description = {
+        id: device.DeviceID?.identifier ?? '',
+        ...(device.DeviceInfo ?? unknownDevice),
+      }
+      return {
+        ver: 'v1',
+        device_name: description.model || 'unknown',
+        token_description: JSON.stringify(description),
+      }
+    }
+
+    /** Refreshes the record of the signed-in user, as soon as the road to the server is free. */
+    async function initUser() {
+      await untilFree(() => request.Token && accountRequest('/user'))
+    }
+
+    async function apply(path: string, answer: AccountAnswer) {
+      const { Model } = answer
+      const isOtherUser = Model && String(Model.id) !== String(LastUserId.value)
+      const isOtherCompany =
+        Model && request.User && codeText(Model.company, 3) !== codeText(request.User.company, 3)
+      // Both at once: the answer's next screen must not meet what is left of the user before.
+      const emptied = (isOtherUser || isOtherCompany) && handOver(Model.id)
+      if (isOtherUser || answer.Token) emptyLists()
+
+      applyToSession(path, answer)
+      await emptied
+      if (isOtherCompany) return startPage.load()
+      await database.createDatabase()
+      await keepGrants(path, answer)
+    }
+
+    /** Empties all that this device keeps of the last user or company, but for unsent work. */
+    async function handOver(userId: UserRecord['id']) {
+      LastUserId.value = null // until it's done, so that a start after a crash does it again
+      Object.assign(useModelStore(), emptyModels())
+
+      const empty = () => database.deleteDatabase({ queue: 'all' })
+      const isEmpty = (await empty()) || (await database.createDatabase().then(empty))
+      if (isEmpty) LastUserId.value = userId
+    }
+
+    function applyToSession(path: string, answer: AccountAnswer) {
+      if (path === '/user') [Accesses.value, Rules.value] = [[], []]
+      if (answer.Token) request.Token = answer.Token
+      if (answer.Device) request.DeviceSecret = answer.Device
+      Activation.value = pendingCode(Activation.value, answer)
+      if (path === '/set-new-password') delete Activation.value.code
+      if (path === '/register' || answer.Token) UserTemporary.value = null
+
+      if (answer.Model) {
+        request.User = withAccessList(answer.Model)
+        request.State = codeText(answer.Model.state, 2)
+        addRights(request.User)
+      }
+      if (answer.Passengers) Passengers.value = answer.Passengers
+      if (answer.Drivers) Drivers.value = answer.Drivers
+      if (Array.isArray(answer.Successor)) {
+        Successor.value = confirmedSuccessors(answer.Successor)
+        Successor.value.forEach(addRights)
+      }
+      if (answer.Stations) Stations.value = answer.Stations
+    }
+
+    function addRights({ access, rule }: Pick<UserRecord, 'access' | 'rule'>) {
+      Accesses.value = [...new Set([...Accesses.value, ...(access ?? [])])]
+      if (rule && !Rules.value.includes(rule)) Rules.value.push(rule)
+    }
+
+    /** What the user may report on, and with which tools. The record of the user names all of it. */
+    async function keepGrants(path: string, { Sources, Tools }: AccountAnswer) {
+      if (Array.isArray(Sources)) {
+        const grants = Sources.flatMap(grant => (grant.type ? { ...grant, key: grant.type } : []))
+        await database.saveBulk('AppSetting', grants)
+        if (path === '/user') await dropGrantsBut(grants.map(({ key }) => key))
+      }
+      if (Array.isArray(Tools)) await database.putRecord('AppSetting', 'Tools', { ...Tools, key: 'Tools' })
+    }
+
+    async function dropGrantsBut(named: string[]) {
+      const stored = await database.getRecords('AppSetting')
+      const ended = stored
+        .map(({ key }) => String(key))
+        .filter(key => key !== 'Tools' && !named.includes(key))
+      await Promise.all(ended.map(key => database.deleteRecord('AppSetting', key)))
+    }
+
+    /** How many records this user has not sent yet. Waits for the database, which answers "none" before. */
+    async function countUnsent() {
+      await database.createDatabase()
+      const rows = await database.getRecords('SyncTable')
+      return rows.filter(row => isOwnWork(row, request.User?.id)).length
+    }
+
+    /** Leaves nothing of the user but the unsent work of others, and starts the app anew in any case. */
+    async function signOut(userId: UserRecord['id'] | undefined) {
+      request.Token = request.User = request.DeviceSecret = null
+      const cleanUp = async () => {
+        await attempt('emptying the local database', () =>
+          database.deleteDatabase({ queue: 'others', userId: userId ?? LastUserId.value ?? '' }),
+        )
+        await attempt('unregistering notifications', () => useNotifyStore().unregisterNotifications())
+      }
+      await Promise.race([cleanUp(), sleep(cleanUpPatience)])
+      startPage.load()
+    }
+
+    return {
+      Accesses,
+      Rules,
+      Successor,
+      Stations,
+      Passengers,
+      Drivers,
+      Activation,
+      UserTemporary,
+      MyConfirm,
+      LastUserId,
+      RefUpdatedAt,
+      ReferenceLoading,
+      get_references,
+      accountRequest,
+      initUser,
+      countUnsent,
+    }
+  },
+  {
+    persist: {
+      pick: [
+        'LastUserId',
+        'Accesses',
+        'Rules',
+        'Successor',
+        'Stations',
+        'Passengers',
+        'Drivers',
+        'Activation',
+      ],
+      omit: ['Activation.code'],
+    },
+  },
+)

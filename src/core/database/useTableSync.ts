@@ -1,0 +1,77 @@
+import { ref, watch } from 'vue'
+import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
+import { poll } from '@/core/request/usePolling'
+import { randomId } from '@/core/values/ids'
+import { useDatabaseStore } from './databaseStore'
+import type { Row, TableName } from './schema'
+
+/** The database takes texts and numbers as keys. */
+const hasKey = (row: Row | null): row is Row => ['string', 'number'].includes(typeof row?.id) && !!row?.id
+
+/** The rows of an answer, the newest version of each last; none when the answer is no list. */
+function rowsOf(answer: unknown): Row[] {
+  if (!Array.isArray(answer)) return []
+  const time = ({ updated_at }: Row) => String(updated_at ?? '')
+  return answer.filter(hasKey).sort((a, b) => (time(a) < time(b) ? -1 : Number(time(a) > time(b))))
+}
+
+/** Keeps a local table in step with a list of the server: only what changed comes over the line. */
+export function useTableSync(table: TableName, path: string, isUsable: (row: Row) => boolean) {
+  const request = useRequestStore()
+  const database = useDatabaseStore()
+
+  /** A sync is under way, or waits for another request to end. */
+  const loading = ref(false)
+  /** Changes with every sync that succeeded; null until the first one. */
+  const updatedAt = ref<string | null>(null)
+  let underWay = false
+
+  // With the database goes all that was fetched: the next user of the device begins anew.
+  watch(
+    () => database.DBCreated,
+    isCreated => {
+      if (!isCreated) updatedAt.value = null
+    },
+    { flush: 'sync' },
+  )
+
+  /** Starts a sync, tried until no other request is in its way. While one is under way, that one will do. */
+  function start() {
+    if (underWay) return
+    underWay = true
+    poll(async () => {
+      let answer
+      try {
+        answer = await sync()
+        return answer
+      } finally {
+        underWay = loading.value = answer === RequestBusy
+      }
+    })
+  }
+
+  async function sync() {
+    if (!request.User || !request.Token) return
+    loading.value = true
+    await database.createDatabase()
+    if (!database.DBCreated) return
+
+    const newest = await database.lastRecord(table)
+    const mark = newest?.updated_at ? String(newest.updated_at) : null
+    const received: { rows?: Row[] } = {}
+    const answer = await request.apiRequest(path, 'post', { LastUpdated: mark }, false, ({ data }) => {
+      received.rows = rowsOf(data).filter(isUsable)
+    })
+    if (!received.rows) return answer
+
+    await save(received.rows)
+    updatedAt.value = mark ?? randomId(10)
+  }
+
+  /** In one batch: the next sync asks for what is newer than the newest row, so no older one may be missing. */
+  async function save(rows: Row[]) {
+    if (rows.length) await database.saveBulk(table, rows, undefined, rows.length)
+  }
+
+  return { loading, updatedAt, start }
+}

@@ -1,0 +1,88 @@
+import { defineStore } from 'pinia'
+import { ref } from 'vue'
+import { attempt } from '@/core/values/attempt'
+import { useSiteSetting } from './useSiteSetting'
+
+/** Older phones and tablets know full screen only under a name of their own. */
+interface PrefixedDocument extends Document {
+  webkitFullscreenElement?: Element | null
+  webkitExitFullscreen?: () => void
+}
+interface PrefixedElement extends HTMLElement {
+  webkitRequestFullscreen?: () => void
+}
+
+/** The flags of the page that several screens share, and the small services behind them. */
+export const useAppStore = defineStore(
+  'app',
+  () => {
+    /** The app stands and its local database is ready. */
+    const Mounted = ref(false)
+    const MapView = ref(false)
+    const ActiveCamera = ref(false)
+    /** How many forms stand that ask before they are left. */
+    const OpenForms = ref(0)
+    const FullScreenMode = ref(false)
+    const CameraPermission = ref<PermissionState | 'error'>('error')
+    const InstallTemporary = ref<string | null>(null)
+
+    async function InitApp() {
+      const MapCached = localStorage.getItem('MapCached') === 'Cached' ? 'Cached' : 'noCached'
+      localStorage.setItem('MapCached', MapCached)
+      useSiteSetting().PostMessage({ PageCached: 'Cached', MapCached, BGSynced: 'Install' })
+    }
+
+    /** Leaves full screen, or else puts the named element there. */
+    async function changeFullscreen(elementId = '') {
+      const page: PrefixedDocument = document
+      const shown = page.fullscreenElement ?? page.webkitFullscreenElement
+      const element: PrefixedElement | null = shown ? null : document.getElementById(elementId)
+      FullScreenMode.value = Boolean(element)
+      try {
+        if (shown) await (page.exitFullscreen ?? page.webkitExitFullscreen)?.call(page)
+        else await (element?.requestFullscreen ?? element?.webkitRequestFullscreen)?.call(element)
+      } catch (error) {
+        FullScreenMode.value = Boolean(shown)
+        console.warn('[app] Full screen refused:', error)
+      }
+    }
+
+    function KeepAwakeChange(awake = false) {
+      return attempt('keep awake', async () => {
+        const { KeepAwake } = await import('@/core/device/plugins')
+        if (!(await KeepAwake.isSupported()).isSupported) return
+        const { isKeptAwake } = await KeepAwake.isKeptAwake()
+        if (awake && !isKeptAwake) await KeepAwake.keepAwake()
+        if (!awake && isKeptAwake) await KeepAwake.allowSleep()
+      })
+    }
+
+    // The user can also leave full screen with a gesture or a key.
+    document.addEventListener('fullscreenchange', () => {
+      FullScreenMode.value &&= Boolean(document.fullscreenElement)
+    })
+
+    async function CameraPermissionRequest() {
+      try {
+        CameraPermission.value = (await navigator.permissions.query({ name: 'camera' })).state
+      } catch {
+        CameraPermission.value = 'error'
+      }
+    }
+
+    return {
+      Mounted,
+      MapView,
+      ActiveCamera,
+      OpenForms,
+      FullScreenMode,
+      CameraPermission,
+      InstallTemporary,
+      InitApp,
+      changeFullscreen,
+      KeepAwakeChange,
+      CameraPermissionRequest,
+    }
+  },
+  { persist: { pick: ['InstallTemporary'] } },
+)

@@ -1,0 +1,217 @@
+import axios, { AxiosError, type AxiosResponse } from 'axios'
+import { defineStore } from 'pinia'
+import { ref } from 'vue'
+import { useNetworkStore } from '@/core/device/networkStore'
+import { realtime } from '@/core/page/realtime'
+import { router } from '@/core/page/router'
+import { routeTo, type RouteName } from '@/core/page/routeTo'
+import { Toast } from '@/core/page/toast'
+import { attempt } from '@/core/values/attempt'
+import { settings } from '@/core/values/settings'
+import type { UserRecord } from '@/core/values/userRecord'
+import { hasFiles, toFormData, type RequestData } from './formData'
+import { createSecretStorage } from './secretStorage'
+
+/** What a caller gets instead of an answer while another request is under way. */
+export const RequestBusy = Symbol('RequestBusy')
+
+export type RequestOutcome = 'load' | 'success' | 'validation' | 'error'
+
+/** Fields that any answer may carry beside its own. */
+interface Answer {
+  toast?: [kind: string, message: string]
+  goto?: string
+  errors?: Record<string, string>
+}
+
+const noAnswer = 998
+const badRequest = 999
+
+/** Messages by HTTP status, or by the two codes of our own. */
+export const RequestErrorMessages: Record<number, string> = {
+  401: 'شما از سیستم خارج شدهاید',
+  403: 'اجازه دسترسی لازم را ندارید',
+  404: 'پاسخی برای درخواست شما یافت نشد',
+  419: 'منبع درخواست معتبر نیست',
+  429: 'درخواست بیش از حد مجاز است لطفا دقایقی بعد تلاش کنید',
+  500: 'مشکلی در اجرای درخواست شما رخ داده است',
+  503: 'سامانه در حال به روزرسانی است',
+  [noAnswer]: 'پاسخی از سرور دریافت نشد',
+  [badRequest]: 'پیکره بندی درخواست نامعتبر است',
+}
+
+const patience = 15_000
+
+/** Only paths below the API base pass: anything else could carry the session token to another host. */
+function isPlainPath(path: string) {
+  const parts = path.replace(/^\//, '').split('/')
+  return parts.every(part => /^[\w.~%-]+$/.test(part) && !/^(\.|%2e){1,2}$/i.test(part))
+}
+
+function show(kind: string, message: string) {
+  attempt('toast', () => Toast.vesk(kind, message))
+}
+
+/** Stands for what only a web page can have sent: our server answers in JSON or not at all. */
+const notOurs = Symbol('no answer of our server')
+
+function readAnswer(body: unknown): unknown {
+  if (typeof body !== 'string' || !body.trim()) return body
+  try {
+    return JSON.parse(body)
+  } catch {
+    return notOurs
+  }
+}
+
+function answerOf(response?: AxiosResponse): Answer {
+  return response?.data && typeof response.data === 'object' ? response.data : {}
+}
+
+/** Gives up when the server stays silent for too long, counted from the last `restart`. */
+function createWatch() {
+  const controller = new AbortController()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const stop = () => clearTimeout(timer)
+  const restart = () => {
+    stop()
+    timer = setTimeout(() => controller.abort(), patience)
+  }
+  restart()
+  return { signal: controller.signal, restart, stop }
+}
+
+/** The one road to the server, and the holder of the session. */
+export const useRequestStore = defineStore(
+  'request',
+  () => {
+    const User = ref<UserRecord | null>(null)
+    const Token = ref<string | null>(null)
+    const State = ref('')
+    const DeviceSecret = ref<string | null>(null)
+    const RequestLoading = ref(false)
+    const RequestUrl = ref<string | null>(null)
+
+    const client = axios.create({
+      baseURL: settings.apiBase,
+      headers: { Accept: 'application/json' },
+      transformResponse: readAnswer,
+    })
+    let socketId: string | undefined
+
+    /**
+     * Sends one request. Only one runs at a time; a second call gets `RequestBusy` at once and nothing of it
+     * is sent. The callbacks are not awaited, and `onEnd` comes before the app follows the answer's `goto`.
+     * Behind the user's back, `inBackground`, an answer neither speaks nor opens a screen.
+     */
+    async function apiRequest(
+      path: string,
+      method = 'post',
+      data: RequestData = {},
+      showError = true,
+      onSuccess: (response: AxiosResponse) => unknown = () => {},
+      onFailure: (failure: AxiosError) => unknown = () => {},
+      onEnd: (outcome: RequestOutcome) => unknown = () => {},
+      inBackground = false,
+    ): Promise<typeof RequestBusy | undefined> {
+      if (RequestLoading.value) return RequestBusy
+      RequestLoading.value = true
+      RequestUrl.value = path
+      if (!Token.value) User.value = null
+
+      let outcome: RequestOutcome = 'load'
+      let goto: string | undefined
+      try {
+        const response = await send(path, method, data)
+        if (!inBackground) goto = follow(answerOf(response))
+        outcome = 'success'
+        attempt('success callback', () => onSuccess(response))
+      } catch (error) {
+        const failure = error as AxiosError
+        if (!inBackground) goto = follow(answerOf(failure.response))
+        outcome = fail(failure, showError, !inBackground)
+        attempt('failure callback', () => onFailure(failure))
+      }
+
+      RequestLoading.value = false
+      RequestUrl.value = null
+      attempt('end callback', () => onEnd(outcome))
+      if (goto) openRoute(goto)
+    }
+
+    async function send(path: string, method: string, data: RequestData) {
+      if (!isPlainPath(path)) throw new AxiosError(`"${path}" is no path below the API base.`)
+      const form = toFormData(data)
+      const watch = createWatch()
+      socketId = realtime.client?.socketId() ?? socketId
+      try {
+        const response = await client.request({
+          url: path,
+          method,
+          data: form,
+          signal: watch.signal,
+          // Files may take long, as long as they get ahead.
+          onUploadProgress: hasFiles(form) ? watch.restart : undefined,
+          headers: {
+            ...(Token.value && { Authorization: `Bearer ${Token.value}` }),
+            ...(socketId && { 'X-Socket-Id': socketId }),
+          },
+        })
+        // The sign-in page of a hotel or a phone network answers 200 too.
+        if (response.data === notOurs)
+          throw new AxiosError('The answer is not from our server.', undefined, undefined, response.request)
+        useNetworkStore().Maintenance = false
+        return response
+      } finally {
+        watch.stop()
+      }
+    }
+
+    /** Shows the answer's message and gives the route that it names. */
+    function follow({ toast, goto }: Answer) {
+      if (Array.isArray(toast) && toast.length >= 2) show(toast[0], toast[1])
+      return goto
+    }
+
+    function fail(failure: AxiosError, showError: boolean, showCorrections: boolean): RequestOutcome {
+      const code = failure.response?.status ?? (failure.request ? noAnswer : badRequest)
+      const { errors } = answerOf(failure.response)
+
+      // A session that another tab has renewed meanwhile outlives the refusal of the old one.
+      const isOurs = failure.config?.headers.get('Authorization') === `Bearer ${Token.value}`
+      if ((code === 401 || code === 419) && isOurs) signOutLocally()
+      if (failure.response) useNetworkStore().Maintenance = code === 503
+
+      const invalid = code === 422 && errors
+      if (invalid && showCorrections) Object.values(errors).forEach(message => show('error', message))
+      const message = RequestErrorMessages[code]
+      if (showError && message) show('error', message)
+      return invalid ? 'validation' : 'error'
+    }
+
+    /** The server ended the session. What the device holds stays: it may be work that was never sent. */
+    function signOutLocally() {
+      User.value = null
+      Token.value = null
+      DeviceSecret.value = null
+      openRoute('app_index')
+    }
+
+    return { User, Token, State, DeviceSecret, RequestLoading, RequestUrl, apiRequest }
+  },
+  {
+    persist: {
+      key: 'SecretInfo',
+      pick: ['User', 'Token', 'State', 'DeviceSecret'],
+      storage: createSecretStorage(),
+    },
+  },
+)
+
+/** Follows the server to a screen, if it exists and can be opened by its name alone. */
+function openRoute(name: string) {
+  const route = router.getRoutes().find(known => known.name === name)
+  if (!route || route.path.includes(':'))
+    return console.warn(`[request] The answer names no route: "${name}".`)
+  attempt('navigation', () => router.push(routeTo(name as RouteName)))
+}

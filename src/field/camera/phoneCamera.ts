@@ -1,0 +1,23 @@
+import { dataUrlToBlob } from '@/core/values/files'
+
+export interface CameraOptions {
+  /** The rear camera looks at the "environment", the front camera at the "user". */
+  facing: 'environment' | 'user'
+  /** 0 to 100. */
+  quality: number
+}
+
+/** A photo from the phone's own camera app, which lets the user edit it. */
+export async function photoOfPhone({ facing, quality }: CameraOptions) {
+  const { Camera, CameraDirection, Filesystem } = await import('@/core/device/plugins')
+  const { uri = '', metadata } = await Camera.takePhoto({
+    quality,
+    cameraDirection: facing === 'user' ? CameraDirection.Front : CameraDirection.Rear,
+    editable: 'in-app',
+    saveToGallery: false,
+    includeMetadata: true,
+  })
+  const { data } = await Filesystem.readFile({ path: uri })
+  const format = metadata?.format.replace('jpg', 'jpeg') ?? 'jpeg'
+  return dataUrlToBlob(`data:image/${format};base64,${data}`)
+}

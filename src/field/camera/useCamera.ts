@@ -1,0 +1,96 @@
+import { onScopeDispose, ref, shallowRef } from 'vue'
+import { attempt } from '@/core/values/attempt'
+import { readDataUrl } from '@/core/values/files'
+import { redraw } from './redraw'
+import { stampLayout, type StampLayout } from './stampPlace'
+import { useDeviceCamera } from './useDeviceCamera'
+import { pictureOf } from './watermark'
+
+interface CameraSettings {
+  /** Id of the element that goes into the photos as their watermark. */
+  element?: string
+  /** How the watermark lies in the photo, where that differs from the usual. */
+  options?: Partial<StampLayout>
+  /** A stored photo to begin with, as a file or else by its address. */
+  CoverImage?: File | null
+  Image?: string | null
+}
+
+/** The one road from a form to a photo taken on site. `onChange` hears the name of each new file, "" for none. */
+export function useCamera(settings: CameraSettings, onChange: (fileName: string) => void = () => {}) {
+  const { element, options, CoverImage, Image } = settings
+  const { takePhoto } = useDeviceCamera()
+
+  const imageUrl = ref<string | null>(null)
+  /** Empty while the file of a new photo is still made; `imageUrl` shows it already. */
+  const photo = shallowRef<File | null>(null)
+
+  // A photo takes a while to be made ready. One that was replaced or removed meanwhile must not come back.
+  let lastPicture = 0
+  onScopeDispose(() => lastPicture++)
+
+  async function stamped(picture: Blob) {
+    if (!element) return picture
+    try {
+      const stamp = { image: await pictureOf(element), layout: { ...stampLayout, ...options } }
+      return await redraw({ picture, type: 'image/jpeg', quality: 0.95, stamp })
+    } catch (error) {
+      console.error('خطا در آمادهسازی واترمارک:', error)
+      return picture
+    }
+  }
+
+  async function compressed(picture: Blob) {
+    const name = Date.now()
+    try {
+      const file = await redraw({ picture, type: picture.type, quality: 0.8 })
+      return new File([file], `${name}.${file.type.replace('image/', '')}`, { type: file.type })
+    } catch (error) {
+      console.error('خطا در فشردهسازی:', error)
+      return new File([picture], `${name}.jpg`, { type: 'image/jpeg' })
+    }
+  }
+
+  const isTaking = ref(false)
+  async function takePicture() {
+    isTaking.value = true
+    await attempt('photo', takeAndPrepare)
+    isTaking.value = false
+  }
+
+  async function takeAndPrepare() {
+    const taken = await takePhoto()
+    if (!taken) return
+
+    const number = ++lastPicture
+    const picture = await stamped(taken)
+    const address = await readDataUrl(picture)
+    if (number !== lastPicture) return
+    imageUrl.value = address
+    photo.value = null
+
+    const file = await compressed(picture)
+    if (number !== lastPicture) return
+    photo.value = file
+    onChange(file.name)
+  }
+
+  function DeleteImage() {
+    lastPicture++
+    imageUrl.value = null
+    photo.value = null
+    onChange('')
+  }
+
+  async function readAndPreview(file?: File | null) {
+    if (!file) return
+    const number = ++lastPicture
+    const address = await readDataUrl(file)
+    if (number === lastPicture) imageUrl.value = address
+  }
+
+  if (CoverImage) readAndPreview(CoverImage)
+  else if (Image) imageUrl.value = Image
+
+  return { imageUrl, photo, isTaking, takePicture, DeleteImage, readAndPreview }
+}

@@ -1,0 +1,45 @@
+import { createApp, onScopeDispose } from 'vue'
+import { useDeviceStore } from '@/core/device/deviceStore'
+import { useAppStore } from '@/core/page/appStore'
+import { Toast } from '@/core/page/toast'
+import { photoOfPhone, type CameraOptions } from './phoneCamera'
+import { isCancel, problemOf } from './problems'
+
+/** The camera of this device: the phone's own app, or in a browser a view over the page that closes with its screen. */
+export function useDeviceCamera() {
+  const app = useAppStore()
+  const device = useDeviceStore()
+
+  let finish: (photo: Blob | null) => void = () => {}
+  onScopeDispose(() => finish(null))
+
+  async function photoOfBrowser(options: CameraOptions) {
+    const photo = new Promise<Blob | null>(resolve => (finish = resolve))
+    const { default: CameraView } = await import('./CameraView.vue')
+    const view = createApp(CameraView, { ...options, onDone: finish })
+    const place = document.body.appendChild(document.createElement('div'))
+    view.mount(place)
+
+    await photo
+    view.unmount()
+    place.remove()
+    return photo
+  }
+
+  /** The photo that the user took, or null. When the camera is why there is none, the user has been told so. */
+  async function takePhoto({ facing = 'environment', quality = 100 }: Partial<CameraOptions> = {}) {
+    app.ActiveCamera = true
+    try {
+      return await (device.isNative ? photoOfPhone : photoOfBrowser)({ facing, quality })
+    } catch (error) {
+      if (isCancel(error)) return null
+      console.error('خطا در گرفتن عکس:', error)
+      Toast.vesk('error', problemOf(error))
+      return null
+    } finally {
+      app.ActiveCamera = false
+    }
+  }
+
+  return { takePhoto }
+}

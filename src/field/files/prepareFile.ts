@@ -1,0 +1,23 @@
+import { extensionOf, fileKindOfType } from '@/core/tables/fileKinds'
+import { redraw } from '@/field/camera/redraw'
+
+/**
+ * A file ready to be sent or stored: a picture upright and much smaller, anything else as a copy, since the chosen
+ * file may be gone when the record leaves. Throws for a file that can't be read.
+ */
+export async function prepareFile(file: File, name: number) {
+  const content = await contentOf(file)
+  const extension = content.type === file.type ? extensionOf(file.name) : content.type.replace(/^.*\//, '')
+  return new File([content], `${name}.${extension}`, { type: content.type })
+}
+
+async function contentOf(file: File) {
+  if (fileKindOfType(file.type) === 'image') {
+    try {
+      return await redraw({ picture: file, type: file.type, quality: 0.4 })
+    } catch (error) {
+      console.warn('[attachment] The picture goes as it is:', error)
+    }
+  }
+  return new Blob([await file.arrayBuffer()], { type: file.type })
+}

@@ -1,0 +1,76 @@
+import { computed, reactive, ref } from 'vue'
+import { Toast } from '@/core/page/toast'
+import { randomId } from '@/core/values/ids'
+import { refusalOf, type Refusal } from './fileLimits'
+import { prepareFile } from './prepareFile'
+
+export interface Attachment {
+  id: string
+  /** As it was chosen. */
+  file: File
+  state: 'preparing' | 'ready' | 'failed' | 'refused'
+  refusal: Refusal | null
+}
+
+/** The files of a record: chosen, checked, and made ready one after the other. `stored` ones are ready as they are. */
+export function useAttachments(count: number | undefined, stored: readonly File[] = []) {
+  const most = Math.max(count || 5, stored.length)
+  const attachments = ref<Attachment[]>([])
+  /** What goes with the record, by the id of its attachment, in the order in which the files were added. */
+  const myFiles = reactive(new Map<string, File>())
+  const isAny = (wanted: Attachment['state']) => attachments.value.some(({ state }) => state === wanted)
+  const isPreparing = computed(() => isAny('preparing'))
+  const hasFailed = computed(() => isAny('failed'))
+
+  for (const file of stored) {
+    const id = randomId()
+    attachments.value.push({ id, file, state: 'ready', refusal: null })
+    myFiles.set(id, file)
+  }
+
+  const accepted = () => attachments.value.filter(({ state }) => state !== 'refused')
+  const takenBytes = () => accepted().reduce((sum, { id, file }) => sum + (myFiles.get(id) ?? file).size, 0)
+
+  function add(files: readonly File[]) {
+    if (accepted().length + files.length > most)
+      return Toast.vesk('error', `حداکثر ${most} فایل قابل پیوست است`)
+
+    for (const file of files) {
+      const refusal = refusalOf(file, takenBytes())
+      const attachment: Attachment = { id: randomId(), file, state: 'refused', refusal }
+      attachments.value.push(attachment)
+      if (!refusal) prepare(attachment.id)
+    }
+  }
+
+  function remove(id: string) {
+    attachments.value = attachments.value.filter(attachment => attachment.id !== id)
+    myFiles.delete(id)
+  }
+
+  let steps = Promise.resolve()
+  let lastName = 0
+
+  /** One at a time, so that large photos don't need their memory all at once, and the order stays. */
+  function prepare(id: string) {
+    const attachment = attachments.value.find(attachment => attachment.id === id)
+    if (!attachment) return
+    attachment.state = 'preparing'
+
+    steps = steps.then(async () => {
+      const isThere = () => attachments.value.includes(attachment)
+      if (!isThere()) return
+      try {
+        lastName = Math.max(Date.now(), lastName + 1) // two files may be ready within a millisecond
+        const file = await prepareFile(attachment.file, lastName)
+        if (isThere()) myFiles.set(id, file)
+        attachment.state = 'ready'
+      } catch (error) {
+        console.warn('[attachment] The file can not be read:', error)
+        attachment.state = 'failed'
+      }
+    })
+  }
+
+  return { most, attachments, myFiles, isPreparing, hasFailed, add, remove, prepare }
+}

@@ -1,0 +1,95 @@
+import View from 'ol/View.js'
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, nextTick, ref } from 'vue'
+import { useAppStore } from '@/core/page/appStore'
+import { locationRecord } from '@/field/position/location'
+import { useLocationStore } from '@/field/position/locationStore'
+import { useFollowMode } from './useFollowMode'
+
+const rules = { leastZoom: 15, turningSpeed: 2, secondsHeld: 9 }
+const place = { latitude: 36.3, longitude: 59.6 }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  setActivePinia(createPinia())
+})
+afterEach(() => vi.useRealTimers())
+
+function open() {
+  const fly = vi.fn()
+  const moves = ref(0)
+  const awake = vi.spyOn(useAppStore(), 'KeepAwakeChange').mockResolvedValue()
+  const location = useLocationStore()
+  const screen = effectScope()
+  const follow = screen.run(() => useFollowMode({ view: new View({ zoom: 12 }), moves, fly }, rules))
+  if (!follow) throw new Error('The screen was closed already.')
+
+  return {
+    follow,
+    fly,
+    awake,
+    screen,
+    async fix(speed = 3) {
+      location.Location = locationRecord(
+        { ...place, speed, bearing: 90, accuracy: 8, altitude: null, timestamp: 5 },
+        true,
+      )
+      location.LocationKey++
+      await nextTick()
+    },
+    async pan() {
+      moves.value++
+      await nextTick()
+    },
+  }
+}
+
+it('takes the map along with every fix while it is on', async () => {
+  const { follow, fly, fix, pan } = open()
+  await fix()
+  await pan()
+  expect([fly.mock.calls, follow.secondsHeld.value]).toEqual([[], 0])
+
+  follow.toggle()
+  await fix(1.5)
+  follow.toggle()
+  await fix()
+  expect(fly.mock.calls).toEqual([
+    [{ place, zoom: 15, bearing: 270 }],
+    [{ place, zoom: 15 }],
+    [{ bearing: 0 }],
+  ])
+})
+
+it('leaves the map for nine seconds where the user moved it', async () => {
+  const { follow, fly, fix, pan } = open()
+  follow.toggle()
+  fly.mockClear()
+
+  await pan()
+  expect(follow.secondsHeld.value).toBe(9)
+  vi.advanceTimersByTime(3000)
+  expect(follow.secondsHeld.value).toBe(6)
+  await pan()
+  vi.advanceTimersByTime(8000)
+  expect(follow.secondsHeld.value).toBe(1)
+  await fix()
+  expect(fly).not.toHaveBeenCalled()
+
+  vi.advanceTimersByTime(1000)
+  expect([follow.secondsHeld.value, vi.getTimerCount()]).toEqual([0, 0])
+  await fix()
+  expect(fly).toHaveBeenCalledOnce()
+})
+
+it('keeps the phone awake until it is switched off or the map closes', async () => {
+  const { follow, awake, screen, pan } = open()
+  follow.toggle()
+  follow.toggle()
+  follow.toggle()
+  await pan()
+  screen.stop()
+  expect(awake.mock.calls).toEqual([[true], [false], [true], [false]])
+  expect(vi.getTimerCount()).toBe(0)
+})

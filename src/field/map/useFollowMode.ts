@@ -1,0 +1,58 @@
+import { onScopeDispose, ref, watch } from 'vue'
+import { useAppStore } from '@/core/page/appStore'
+import { useLocationStore } from '@/field/position/locationStore'
+import { aimAt, secondsLeft, type FollowRules } from './follow'
+import type { StreetMap } from './useMap'
+
+/** Keeps a map on its device while the user drives, and the phone's screen awake meanwhile. */
+export function useFollowMode(
+  { view, moves, fly }: Pick<StreetMap, 'view' | 'moves' | 'fly'>,
+  rules: FollowRules,
+  clock = Date.now,
+) {
+  const app = useAppStore()
+  const location = useLocationStore()
+  const isFollowing = ref(false)
+  /** Counts down the seconds for which the map stays where the user moved it. */
+  const secondsHeld = ref(0)
+
+  const goToDevice = () => fly(aimAt(location.Location, view.getZoom() ?? 0, rules))
+  watch(
+    () => location.LocationKey,
+    () => {
+      if (isFollowing.value && !secondsHeld.value) goToDevice()
+    },
+  )
+
+  let movedAt = 0
+  let timer: ReturnType<typeof setInterval> | undefined
+  watch(moves, () => {
+    if (!isFollowing.value) return
+    movedAt = clock()
+    timer ??= setInterval(countDown, 1000)
+    countDown()
+  })
+  function countDown() {
+    secondsHeld.value = secondsLeft(movedAt, clock(), rules)
+    if (!secondsHeld.value) stopCount()
+  }
+  function stopCount() {
+    clearInterval(timer)
+    timer = undefined
+    secondsHeld.value = 0
+  }
+
+  function toggle() {
+    isFollowing.value = !isFollowing.value
+    stopCount()
+    if (isFollowing.value) goToDevice()
+    else fly({ bearing: 0 })
+    app.KeepAwakeChange(isFollowing.value)
+  }
+  onScopeDispose(() => {
+    stopCount()
+    if (isFollowing.value) app.KeepAwakeChange(false)
+  })
+
+  return { isFollowing, secondsHeld, toggle }
+}

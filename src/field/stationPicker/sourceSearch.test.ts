@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest'
+import type { SourceRecord } from '@/reference/sourceRecord'
+import { exampleSources } from './exampleSources.testing'
+import { findable, suggestions, type SearchField } from './sourceSearch'
+
+const sources: SourceRecord[] = [
+  { id: 12, type: 21, name: 'کلات نادری', code: '00412', lat: 36.99 },
+  { id: 120, type: 21, name: 'كلات علیا', tamab: 'KH-7' }, // with an Arabic kaf
+  { id: 7, type: 21, name: 'پل سفید', code: 41200 },
+]
+const find = (field: SearchField, typed: string) =>
+  suggestions(findable(sources, field), typed).map(({ source }) => source.id)
+
+it.each<{ field: SearchField; typed: string; ids: number[]; because: string }>([
+  { field: 'name', typed: 'كلات', ids: [12, 120], because: 'an Arabic keyboard wrote the search' },
+  { field: 'name', typed: ' علی ', ids: [120], because: 'blanks around it mean nothing' },
+  { field: 'id', typed: '۱۲', ids: [12, 120], because: 'digits may be Persian' },
+  { field: 'code', typed: '412', ids: [12, 7], because: 'texts and numbers are searched alike' },
+  { field: 'code', typed: '', ids: [12, 7], because: 'a source without a code is not offered' },
+  { field: 'tamab', typed: 'kh', ids: [120], because: 'capitals mean nothing' },
+  { field: 'lat', typed: '36.9', ids: [12], because: 'positions are searched as they read' },
+])('finds $ids for "$typed" in $field: $because', ({ field, typed, ids }) => {
+  expect(find(field, typed)).toEqual(ids)
+})
+
+it('stops at ten', () => {
+  const entries = findable(exampleSources(50), 'name')
+  expect(suggestions(entries, '').map(({ source }) => source.id)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])
+})

@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { page } from 'vitest/browser'
+import { router } from '@/appRouter.testing'
+import { useNetworkStore } from '@/core/device/networkStore'
+import { loadPage } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
+import EmptyForm from './EmptyForm.vue'
+import LandingScreen from './LandingScreen.vue'
+
+const global = { plugins: [router] }
+
+beforeEach(loadPage)
+afterEach(() => vi.useRealTimers())
+
+it('starts at home for a signed-in user, else at the sign-in', async () => {
+  const push = vi.spyOn(router, 'push').mockResolvedValue()
+  await render(LandingScreen, { global })
+  const start = page.getByRole('button', { name: 'شروع' })
+
+  await start.click()
+  expect(push).toHaveBeenLastCalledWith({ name: 'app_login' })
+  useRequestStore().User = { id: 3 }
+  await start.click()
+  expect(push).toHaveBeenLastCalledWith({ name: 'app_home' })
+})
+
+it("keeps the browser's offer to install the app until the user accepts it", async () => {
+  const prompt = vi.fn()
+  const userChoice = { outcome: 'dismissed' }
+  const offer = Object.assign(new Event('beforeinstallprompt', { cancelable: true }), { prompt, userChoice })
+  await render(LandingScreen, { global })
+  window.dispatchEvent(offer)
+  expect(offer.defaultPrevented).toBe(true)
+
+  const install = page.getByRole('button', { name: 'نصب برنامه' })
+  await install.click()
+  await vi.waitFor(() => expect(prompt).toHaveBeenCalledOnce())
+  await expect.element(install).toBeVisible()
+
+  userChoice.outcome = 'accepted'
+  await install.click()
+  await expect.element(install).not.toBeInTheDocument()
+})
+
+it('waits five seconds for a page that has no content, and says at once when the device is offline', async () => {
+  vi.useFakeTimers()
+  await render(EmptyForm, { global })
+  const header = page.getByRole('heading', { level: 1 })
+  const body = page.getByRole('main')
+  await expect.element(header).toHaveTextContent('در حال دریافت اطلاعات صفحه')
+
+  useNetworkStore().connected = false
+  await expect.element(body).toHaveTextContent('اتصال اینترنتی برقرار نیست')
+  vi.advanceTimersByTime(5000)
+  await expect.element(header).toHaveTextContent('اطلاعات صفحه موجود نیست')
+
+  useNetworkStore().connected = true
+  await expect.element(body).toHaveTextContent('اطلاعات صفحه موجود نیست')
+})

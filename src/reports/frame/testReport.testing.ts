@@ -1,0 +1,80 @@
+import { vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { page } from 'vitest/browser'
+import type { Component } from 'vue'
+import { RouterView } from 'vue-router'
+import { router } from '@/appRouter.testing'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
+import type { SourceRecord } from '@/reference/sourceRecord'
+
+const session = {
+  User: { id: 1 },
+  Token: '1|secret',
+  DeviceSecret: 'AAECAwQFBgcICQoLDA0ODzplMfwRglpRAMIiQWabAz8=', // issued to the device "phone-1"
+}
+
+const EmptyScreen = { render: () => null }
+for (const name of ['app_surface', 'app_ground', 'app_index'])
+  router.addRoute({ path: `/${name}`, name, component: EmptyScreen })
+
+/** The operator stands a hundred metres north of the station. */
+function stand({ lat, lng }: SourceRecord) {
+  const coords = { latitude: Number(lat) + 0.0009, longitude: Number(lng), accuracy: 8, altitude: 985.5 }
+  vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: 'granted' } as PermissionStatus)
+  vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(found => {
+    found({ coords, timestamp: Date.now() } as GeolocationPosition)
+    return 1
+  })
+}
+
+/**
+ * For tests: opens a report screen on a device whose catalogue has one station. `answer` is the server's to the
+ * posted report; none is a lost connection.
+ */
+export async function useTestReport(
+  Screen: Component,
+  station: SourceRecord,
+  answer: () => FakeAnswer | undefined,
+) {
+  stand(station)
+  localStorage.clear()
+  localStorage.setItem('_capuid', 'phone-1')
+  const sent = useFakeServer(({ path }) => (path.endsWith('/store') ? answer() : { body: [] }))
+  useRequestStore().$patch(session)
+  const database = useDatabaseStore()
+  await database.createDatabase()
+  await database.saveBulk('Sources', [station])
+
+  router.addRoute({ path: '/test-report', name: 'report', component: Screen })
+  await router.push('/app_surface')
+  await router.push('/test-report')
+  const screen = await render(RouterView, { global: { plugins: [router] } })
+
+  return {
+    /** What was posted as a report. */
+    reports: () => sent.filter(({ path }) => path.endsWith('/store')).map(({ fields }) => fields),
+    queue: () => database.getRecords('SyncTable'),
+    place: () => router.currentRoute.value.name,
+    async close() {
+      await screen.unmount()
+      await database.deleteDatabase()
+    },
+  }
+}
+
+export const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+export async function pickStation({ name }: SourceRecord) {
+  await page.getByLabelText('نام ایستگاه یا منبع').fill(String(name))
+  await page.getByRole('option', { name: String(name) }).click()
+}
+
+/** Photographs the board with the code. */
+export async function takePhoto() {
+  await page.getByRole('button', { name: 'ساعت' }).click()
+  await button('گرفتن عکس').click()
+  await button('تایید').click()
+  await vi.waitUntil(() => button('حذف عکس').query())
+}

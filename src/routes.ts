@@ -1,0 +1,190 @@
+import type { RouteMeta, RouteParamsGeneric, RouteParamsRawGeneric, RouteRecordInfo } from 'vue-router'
+import type { RouteNeeds } from '@/core/routes/guard'
+import { rightsTo, subjectsOf } from '@/reference/rightCodes'
+import type { RightCode } from '@/reference/rights'
+
+declare module 'vue-router' {
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- only an interface can be extended from outside
+  interface RouteMeta extends RouteNeeds {}
+  /** Whoever leads to a screen can only name one of this table. */
+  interface TypesConfig {
+    RouteNamedMap: {
+      [Name in RouteName]: RouteRecordInfo<Name, string, RouteParamsRawGeneric, RouteParamsGeneric>
+    }
+  }
+}
+
+type Screen = () => Promise<unknown>
+type Row<Name extends string> = [path: string, name: Name, screen: Screen, access?: RightCode[]]
+
+const signedIn: RouteMeta = { auth: true }
+const verified: RouteMeta = { auth: true, verified: true, complete: true }
+const confirmed: RouteMeta = { ...verified, rule_verified: true }
+
+const surfaceReports = rightsTo(
+  'C',
+  subjectsOf('Surface', 'Hydrometry Evaporation Rain Storage Snow Logger Repair Mapping'),
+)
+const floods = rightsTo('SAPVD', ['Surface_Flow'])
+const excavations = rightsTo('CSAPVD', ['Ground_Excavation'])
+const pumpingTests = rightsTo('CSAPVD', ['Ground_Pump'])
+const groundSamples = rightsTo('C', [
+  'Ground_Observation',
+  ...subjectsOf('Quantity', 'Well Aqueduct Fount'),
+  ...subjectsOf('Quality', 'Well Aqueduct Fount'),
+])
+const census = rightsTo('C', subjectsOf('Amar', 'Well Aqueduct Fount Barrage Creek Motor Dam Pump'))
+const toolKeepers = ['Surface_Tool', 'Ground_Tool', 'Quality_Tool', 'Amar_Tool'] as const
+const anyTools = rightsTo('CAD', toolKeepers)
+const userManagers = rightsTo('A', subjectsOf('User', 'All Amar Surface Ground Quality'))
+const userReaders: RightCode[] = [...userManagers, 'User_All_V']
+
+/** A census form exists for these kinds of source only. */
+const sourceType = ':type(Well|Aqueduct|Fount|Barrage|Creek|Motor|Pump|Dam)'
+
+const placeholder = () => import('@/home/EmptyForm.vue')
+
+/** Stands where a screen is still to come: put its import in place of this word. */
+const notBuilt = () => import('@/home/EmptyForm.vue')
+
+// Screens of several routes, which tell their case from the route's name.
+const menu = () => import('@/home/MenuScreen.vue')
+const performanceReport = notBuilt
+const meterVisit = notBuilt
+const qualitySampling = notBuilt
+const quantitySampling = notBuilt
+
+function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
+  return rows.map(([path, name, screen, access]) => ({
+    path,
+    name,
+    component: screen as () => Promise<{ default: object }>,
+    meta: access ? { ...meta, access } : meta,
+    // "/census/well" is no census form, whatever the other paths forgive.
+    sensitive: path.includes(sourceType),
+  }))
+}
+
+/** Every screen of the app. Screens and the server name routes; only links from outside carry paths. */
+export const routes = [
+  ...group({}, [
+    ['/', 'app_index', () => import('@/home/LandingScreen.vue')],
+    ['/test', 'app_test', notBuilt],
+    ['/test/register', 'app_test_register', notBuilt],
+    ['/test/company', 'app_test_company', notBuilt],
+    ['/test/companies', 'app_test_companies', notBuilt],
+    ['/test/test1', 'app_test_1', notBuilt],
+    ['/active-code', 'app_active_code', () => import('@/accounts/signIn/ActiveCode.vue')],
+    ['/laboratory', 'app_laboratory', placeholder],
+    ['/onlineStation', 'app_onlineStation', placeholder],
+    ['/support', 'app_support', notBuilt],
+    ['/privacy', 'app_privacy', () => import('@/accounts/registration/Privacy.vue')],
+    ['/:pathMatch(.*)*', 'NotFound', () => import('@/home/ErrorScreen.vue')],
+  ]),
+
+  ...group({ guest: true }, [
+    ['/login', 'app_login', () => import('@/accounts/signIn/Login.vue')],
+    ['/register', 'app_register', () => import('@/accounts/registration/Register.vue')],
+    ['/demand-password', 'app_demand_password', () => import('@/accounts/passwords/DemandPassword.vue')],
+    ['/password-reset', 'app_password_reset', () => import('@/accounts/passwords/PasswordReset.vue')],
+  ]),
+
+  // The guard sends users here to mend what is missing, so these ask for no more than a sign-in.
+  ...group(signedIn, [
+    ['/user-update', 'app_user_update', notBuilt],
+    ['/verify-user', 'app_verify_user', () => import('@/accounts/signIn/VerifyUser.vue')],
+  ]),
+
+  ...group(verified, [
+    ['/confirm-user', 'app_confirm_user', () => import('@/accounts/passwords/ConfirmPassword.vue')],
+    ['/profile', 'app_profile', notBuilt],
+    ['/cache', 'app_cache', notBuilt],
+    ['/device', 'app_device', notBuilt],
+    ['/notification', 'app_notification', notBuilt],
+    ['/change-password', 'app_change_password', () => import('@/accounts/passwords/PasswordChange.vue')],
+    ['/theme', 'app_theme', notBuilt],
+    ['/sessions', 'app_sessions', notBuilt],
+    ['/setting', 'app_setting', notBuilt],
+    ['/chat', 'app_chat', notBuilt],
+    ['/chats', 'app_chats', notBuilt],
+    ['/messages', 'app_messages', notBuilt],
+  ]),
+
+  ...group(confirmed, [
+    ['/home', 'app_home', () => import('@/home/AppHome.vue')],
+    ['/studies', 'app_studies', menu],
+    ['/conservation', 'app_conservation', notBuilt],
+    ['/conservation/performance-report', 'conservation_performance_report', notBuilt],
+    ['/conservation/performance/select-date', 'conservation_performance_date', notBuilt],
+    ['/conservation/performance/meter', 'conservation_performance_meter', performanceReport],
+    ['/conservation/performance/quality', 'conservation_performance_quality', performanceReport],
+    ['/conservation/performance/underground', 'conservation_performance_underground', performanceReport],
+    ['/conservation/performance/surface', 'conservation_performance_surface', performanceReport],
+    ['/conservation/performance/office', 'conservation_performance_office', performanceReport],
+    ['/conservation/performance/executive', 'conservation_performance_executive', performanceReport],
+    ['/conservation/performance/driver', 'conservation_performance_driver', performanceReport],
+    ['/conservation/source/menu', 'conservation_source_menu', placeholder],
+    ['/conservation/groundwater/create', 'conservation_ground_water_create', meterVisit],
+    ['/conservation/electricity/create', 'conservation_water_electricity_create', meterVisit],
+    ['/conservation/volumetric/create', 'conservation_volumetric_create', meterVisit],
+    ['/curators/evaporation', 'app_curators_evaporation', notBuilt],
+    ['/curators/rain', 'app_curators_rain', notBuilt],
+    ['/curators/hydrometry', 'app_curators_hydrometry', notBuilt],
+    ['/census', 'app_census', notBuilt],
+    [`/census/map/${sourceType}`, 'app_census_map', notBuilt],
+    [`/census/search/${sourceType}`, 'app_census_search', notBuilt],
+    [`/census/${sourceType}`, 'app_census_form', notBuilt],
+    ['/unsent-reports', 'app_unsent_reports', () => import('@/reports/unsent/UnsentReportList.vue')],
+    ['/unsent-report', 'app_unsent_report', () => import('@/reports/unsent/UnsentReportView.vue')],
+    ['/unsent-census', 'app_unsent_census', notBuilt],
+    ['/reports', 'app_reports', () => import('@/reports/sent/Reports.vue')],
+    ['/report', 'app_report', () => import('@/reports/sent/Report.vue')],
+    ['/forecast', 'app_forecast', notBuilt],
+  ]),
+
+  ...group(confirmed, [
+    ['/surface', 'app_surface', menu, [...surfaceReports, ...floods]],
+    ['/surface/hydrometry', 'app_surface_hydrometry_create', notBuilt, ['Surface_Hydrometry_C']],
+    [
+      '/surface/evaporation',
+      'app_surface_evaporation_create',
+      () => import('@/surface/evaporation/EvaporationForm.vue'),
+      ['Surface_Evaporation_C'],
+    ],
+    ['/surface/rain', 'app_surface_rain_create', notBuilt, ['Surface_Rain_C']],
+    ['/surface/storage', 'app_surface_storage_create', notBuilt, ['Surface_Storage_C']],
+    ['/surface/snow', 'app_surface_snow_create', notBuilt, ['Surface_Snow_C']],
+    ['/surface/logger', 'app_Surface_Logger_create', notBuilt, ['Surface_Logger_C']],
+    ['/surface/repair', 'app_surface_repair_create', notBuilt, ['Surface_Repair_C']],
+    ['/surface/mapping', 'app_surface_mapping_create', notBuilt, ['Surface_Mapping_C']],
+    ['/surface/flows', 'app_surface_flows_create', placeholder, floods],
+    ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
+    ['/ground/excavations', 'app_ground_excavations', notBuilt, excavations],
+    ['/ground/pumps', 'app_ground_pumps', notBuilt, pumpingTests],
+    ['/ground/observation', 'app_ground_observation_create', notBuilt, ['Ground_Observation_C']],
+    ['/ground/quality/aqueduct', 'app_quality_aqueduct_create', qualitySampling, ['Quality_Aqueduct_C']],
+    ['/ground/quality/fount', 'app_quality_fount_create', qualitySampling, ['Quality_Fount_C']],
+    ['/ground/quality/well', 'app_quality_well_create', qualitySampling, ['Quality_Well_C']],
+    ['/ground/quantity/aqueduct', 'app_quantity_aqueduct_create', quantitySampling, ['Quantity_Aqueduct_C']],
+    ['/ground/quantity/fount', 'app_quantity_fount_create', quantitySampling, ['Quantity_Fount_C']],
+    ['/ground/quantity/well', 'app_quantity_well_create', quantitySampling, ['Quantity_Well_C']],
+    ['/censuses', 'app_censuses', menu, census],
+    ['/census/maps', 'app_census_maps', notBuilt, census],
+    ['/tools/index', 'app_tools_index', menu, anyTools],
+    ['/tools', 'app_tools', notBuilt, anyTools],
+    ['/tool', 'app_tool', notBuilt, anyTools],
+    ['/tools/create', 'app_tools_create', notBuilt, rightsTo('C', toolKeepers)],
+    ['/calibration', 'app_calibration', notBuilt, anyTools],
+    ['/calibrations/create', 'app_calibrations_create', notBuilt, rightsTo('A', toolKeepers)],
+    ['/tools/source/create', 'app_tools_source_create', notBuilt, rightsTo('A', toolKeepers)],
+    ['/user', 'app_user', notBuilt, userReaders],
+    ['/user/source', 'app_user_source', notBuilt, userManagers],
+    ['/user/access', 'app_user_access', notBuilt, userManagers],
+    ['/users', 'app_users', notBuilt, userReaders],
+  ]),
+]
+
+export type RouteName = (typeof routes)[number]['name']
+
+/** Names of the routes whose screen is still to come. */
+export const unbuiltRoutes = routes.filter(route => route.component === notBuilt).map(route => route.name)

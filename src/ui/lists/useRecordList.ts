@@ -1,0 +1,153 @@
+import { computed, ref, watch } from 'vue'
+import { useRouter, type LocationQueryRaw } from 'vue-router'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useNotifyStore } from '@/core/notices/notifyStore'
+import { useModelStore, type emptyModels, type ListOptions } from '@/core/page/modelStore'
+import { routeTo, type RouteName } from '@/core/page/routeTo'
+import type { RequestData } from '@/core/request/formData'
+import { useRequestStore } from '@/core/request/requestStore'
+import { makeRows } from './recordOrder'
+import { useListOptions, type OptionsKey } from './useListOptions'
+import { useListRows, type OrderValues } from './useListRows'
+import { usePreparation } from './usePreparation'
+import { useServerCopy, type CopySettings } from './useServerCopy'
+
+type ModelKey = keyof ReturnType<typeof emptyModels>
+
+export interface ListSettings<Row extends object> extends CopySettings {
+  /** Where the server lists the records. Without it the list shows what the device has. */
+  ModelsUrl: string | null
+  /** Posted with every fetch. */
+  GetDataParam: RequestData
+  ModelsStoreOption: OptionsKey
+  /** Where the store `model` receives the row that is opened. */
+  SingleModelStore: ModelKey | ''
+  /** The screen of one record. `id` names the field of the row that becomes the route's own `id`. */
+  SingleModelUrl: { name: RouteName; params?: { id: string }; query?: LocationQueryRaw } | null
+  orderValues: OrderValues<Row>
+}
+
+/**
+ * Keeps the rows of a list in step with the server, sorted as the user wants them. What becomes of them is up to
+ * the screen:
+ * - `onRecords` takes the sorted rows, searches them with `searchFor` and deals them out to the tabs;
+ * - `mapRecord` gives the row to keep on the device, or nothing for one that is of no use. `asked` is how the
+ *   list stood when the server was asked: the user may have chosen something else since;
+ * - `onRestore` runs when the list stands again as it was left, and when the user has turned it to other records:
+ *   the screen empties its tabs, since their rows are still to be read.
+ *
+ * Settings that change while the screen is open are refs of the result.
+ */
+export function useRecordList<Row extends object>(
+  onRecords: (rows: Row[]) => unknown = () => {},
+  mapRecord: (row: Row, asked: ListOptions) => Row | false | null | undefined | void = () => {},
+  onRestore: () => unknown = () => {},
+  settings: Partial<ListSettings<Row>> = {},
+) {
+  const models = useModelStore()
+  const database = useDatabaseStore()
+  const request = useRequestStore()
+  const notify = useNotifyStore()
+  const router = useRouter()
+  const { LocalTableName, LocalPrimaryKey, start, isWaiting, newestUpdate, post } = useServerCopy(settings)
+
+  const ModelsUrl = ref(settings.ModelsUrl ?? '')
+  const GetDataParam = ref(settings.GetDataParam ?? {})
+  const ModelsStoreOption = ref(settings.ModelsStoreOption ?? '')
+  const SingleModelStore = ref(settings.SingleModelStore ?? '')
+  const SingleModelUrl = ref(settings.SingleModelUrl ?? null)
+
+  const { SortingModel, Search, setOption, changeOptions } = useListOptions(ModelsStoreOption, onRestore)
+  const { orderValues } = settings
+  const rows = useListRows({ LocalTableName, LocalPrimaryKey, SortingModel, orderValues, onRecords })
+  const { prepare, NotFound, TabKey, isSearching } = usePreparation()
+
+  /** Reads the rows anew. */
+  const ManageModels = (searching = false) => prepare(rows.read, searching)
+
+  /** Asks the server for what changed since the newest row on the device. */
+  async function getData(extra: RequestData = {}) {
+    const url = ModelsUrl.value
+    if (!url) return
+    const asked = { ...SortingModel.value }
+    const fields = { ...extra, ...GetDataParam.value }
+    const LastUpdated = await newestUpdate(asked.id as string)
+    if (LastUpdated && !rows.has(LastUpdated)) ManageModels() // another tab of the browser has fetched meanwhile
+
+    const { data, result } = await post(url, { ...fields, LastUpdated })
+    ReceiveData(data, asked)
+    return result
+  }
+
+  async function ReceiveData(data: unknown, asked = SortingModel.value) {
+    if (Array.isArray(data)) await prepare(() => keep(data, asked))
+  }
+
+  async function keep(answer: Row[], asked: ListOptions) {
+    const table = LocalTableName.value
+    if (!table) return rows.hold(answer, asked.id)
+
+    const kept = answer.map(row => row && mapRecord(row, asked)).filter(row => Boolean(row)) as Row[]
+    if (!kept.length) return
+    // In one batch: the next fetch asks for what is newer than the newest row, so none before it may be missing.
+    await database.saveBulk(table, kept, undefined, kept.length)
+    if (asked.id === SortingModel.value.id) await rows.read()
+  }
+
+  function FilterChanged(key: string, value: unknown) {
+    setOption(key, value)
+    if (key !== 'TabNum') return prepare(key === 'id' ? rows.read : rows.show, key === 'Search')
+  }
+
+  const loadAndAsk = start(ManageModels, getData)
+
+  /** Turns the list to other records: those on the device at once, then what the server has of them. */
+  function turnTo(options: Partial<ListOptions>) {
+    changeOptions(options)
+    return loadAndAsk()
+  }
+
+  /** Whether the server has yet to say what is new. */
+  const isConnecting = computed(
+    () => Boolean(ModelsUrl.value) && (isWaiting.value || request.RequestUrl === ModelsUrl.value),
+  )
+
+  /** Hands the row to its own screen and opens that. */
+  function getSingle(row: Row) {
+    if (SingleModelStore.value) Object.assign(models, { [SingleModelStore.value]: row })
+    if (!SingleModelUrl.value) return
+    const { name, params, query } = SingleModelUrl.value
+    const id = params && (row as Record<string, unknown>)[params.id]
+    return router.push(routeTo(name, { query, ...(id ? { params: { id: String(id) } } : {}) }))
+  }
+
+  watch(
+    () => notify.LastNotification,
+    () => getData(),
+  )
+
+  return {
+    ModelsUrl,
+    LocalTableName,
+    LocalPrimaryKey,
+    GetDataParam,
+    ModelsStoreOption,
+    SingleModelStore,
+    SingleModelUrl,
+    SortingModel,
+    Search,
+    NotFound,
+    TabKey,
+    isSearching,
+    isConnecting,
+    ManageModels,
+    FilterChanged,
+    turnTo,
+    getData,
+    getSingle,
+    ReceiveData,
+    makeRows,
+  }
+}
+
+export type RecordList<Row extends object> = ReturnType<typeof useRecordList<Row>>

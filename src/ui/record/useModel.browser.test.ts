@@ -1,0 +1,237 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { h } from 'vue'
+import { useModelStore } from '@/core/page/modelStore'
+import { sleep } from '@/core/page/page'
+import { realtime, type PresenceChannel } from '@/core/page/realtime'
+import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
+import AppModal from '@/ui/dialogs/AppModal.vue'
+import { closeAllDialogs, hasOpenDialog, openDialog } from '@/ui/dialogs/useDialogs'
+import type { ThreadEntry } from '@/ui/thread/thread'
+import { prepareDevice, useTestScreen } from './testScreen.testing'
+import { useModel } from './useModel'
+
+interface Report {
+  id: number
+  type_id?: string
+  lvl: number
+  updated_at: string
+  robots?: ThreadEntry[]
+}
+
+const report: Report = { id: 12, lvl: 2, updated_at: '2024-05-01T00:00:00Z' }
+const other: Report = { id: 13, lvl: 4, updated_at: '2024-05-02T00:00:00Z' }
+const row = (record: Report) => ({ ...record, type_id: `SHM_${record.id}` })
+const entry = (id: number): ThreadEntry => ({ id, user_id: 3, action: 'SendMessage' })
+
+let database: Awaited<ReturnType<typeof prepareDevice>>
+let sent: SentRequest[]
+let serve: (action: string) => FakeAnswer | undefined | Promise<FakeAnswer>
+
+function openRecord(path?: string) {
+  return useTestScreen(() => {
+    const model = useModel(
+      (record: Report | undefined) =>
+        record && { ...record, url: `reports/${record.id}`, AssignForm: { report_id: record.id } },
+      (record, LastUpdated) => ({ ...row(record), updated_at: LastUpdated }),
+      undefined,
+      {
+        LocalTableName: 'Reports',
+        LocalPrimaryKey: 'type_id',
+        StoreModelKey: 'Report',
+        BackRoute: { name: 'app_tools' },
+      },
+    )
+    model.InitModel('reports.', 'SHM')
+    return model
+  }, path)
+}
+
+/** Opens the record and waits until the server has sent its current state. */
+async function openFresh() {
+  const screen = await openRecord()
+  await vi.waitFor(() => expect(actions()).toContain('Refreshed'))
+  await vi.waitFor(() => expect(useRequestStore().RequestLoading).toBe(false))
+  return screen
+}
+
+const actions = () => sent.map(({ fields }) => fields.action)
+const storedRow = (id = 12) => database.getRecord('Reports', `SHM_${id}`)
+
+beforeEach(async () => {
+  localStorage.clear()
+  serve = () => ({})
+  sent = useFakeServer(({ fields }) => serve(String(fields.action)))
+  database = await prepareDevice()
+  useModelStore().Report = row(report)
+})
+afterEach(async () => {
+  closeAllDialogs()
+  realtime.client = null
+  await database.deleteDatabase()
+})
+
+it('shows what the list handed over, keeps it no newer than the list, and then what the server says', async () => {
+  await database.saveBulk('Reports', [{ ...row(other), updated_at: '2024-04-01T00:00:00Z' }])
+  let answer: (given: FakeAnswer) => void = () => {}
+  serve = () => new Promise(resolve => (answer = resolve))
+
+  const { WebModel, RefreshDataKey } = await openRecord()
+  await vi.waitFor(() => expect(actions()).toEqual(['Refreshed']))
+  expect(WebModel.value?.lvl).toBe(2)
+  expect(await storedRow()).toEqual({ ...row(report), updated_at: '2024-04-01T00:00:00Z' })
+
+  answer({ body: { Model: { ...report, lvl: 6 } } })
+  await vi.waitFor(() => expect(WebModel.value?.lvl).toBe(6))
+  expect(RefreshDataKey.value).toBe(1)
+  expect(await storedRow()).toMatchObject({ lvl: 6, updated_at: '2024-04-01T00:00:00Z' })
+  expect(useModelStore().Report).toMatchObject({ lvl: 6 })
+})
+
+it('posts with each action its own fields alone', async () => {
+  const { SendRequest, Action } = await openFresh()
+  const returning = SendRequest('Returned', { description: 'اشل نادرست است' })
+  expect(Action.value).toBe('Returned')
+  expect(await SendRequest('Deleted')).toBeTypeOf('symbol') // busy
+  await returning
+  await SendRequest('Approved')
+  await SendRequest('Exploded')
+
+  expect(Action.value).toBe('Refreshed')
+  expect(sent.slice(1).map(({ path, fields }) => [path, fields])).toEqual([
+    ['reports/12', { report_id: '12', description: 'اشل نادرست است', action: 'Returned' }],
+    ['reports/12', { report_id: '12', action: 'Approved' }],
+  ])
+})
+
+it('applies a message and a record that come in one answer', async () => {
+  const { SendRequest, Robots, WebModel, ChatMsg } = await openFresh()
+  const AfterSend = vi.fn()
+  ChatMsg.value = { AfterSend }
+  const robots = [entry(1), entry(2)]
+  serve = () => ({ body: { message: entry(3), Model: { ...report, lvl: 6, robots } } })
+
+  await SendRequest('SendMessage', { description: '{}' })
+
+  expect(WebModel.value?.lvl).toBe(6)
+  expect(Robots.value.map(({ id }) => id)).toEqual([1, 2, 3])
+  expect((await storedRow())?.robots).toEqual([...robots, entry(3)])
+  expect(AfterSend).toHaveBeenCalledOnce()
+})
+
+it('files a late answer with its own record, and leaves the next screen alone', async () => {
+  const { SendRequest, close } = await openFresh()
+  let answer: (given: FakeAnswer) => void = () => {}
+  serve = () => new Promise(resolve => (answer = resolve))
+  const approving = SendRequest('Approved')
+
+  await close()
+  const next = { ...other, id: report.id, type_id: 'SEM_12' } // kinds count their records anew
+  useModelStore().Report = next
+  await render(() => h(AppModal, { ModalId: 'Next' }))
+  openDialog('Next')
+  window.dispatchEvent(new PopStateEvent('popstate'))
+  answer({ body: { Model: { ...report, lvl: 7 } } })
+  await approving
+
+  expect((await storedRow())?.lvl).toBe(7)
+  expect(useModelStore().Report).toEqual(next)
+  expect(hasOpenDialog()).toBe(true)
+})
+
+describe('a refusal', () => {
+  it('of the refresh means that the record is out of sight', async () => {
+    serve = () => ({ status: 403 })
+    const { router } = await openRecord()
+
+    await vi.waitFor(() => expect(router.currentRoute.value.name).toBe('app_tools'))
+    expect(await storedRow()).toBeUndefined()
+    expect(useModelStore().Report).toBeNull()
+  })
+
+  it('of an approval shows what others have decided meanwhile', async () => {
+    const { SendRequest, Action, ModalKey, WebModel, router } = await openFresh()
+    const returned = { body: { Model: { ...report, lvl: 6 } } }
+    serve = action => (action === 'Approved' ? { status: 403 } : returned)
+    await SendRequest('Approved')
+
+    expect(router.currentRoute.value.name).toBe('screen')
+    expect([(await storedRow())?.lvl, WebModel.value?.lvl]).toEqual([6, 6])
+    expect([Action.value, ModalKey.value]).toEqual(['Refreshed', 0])
+  })
+})
+
+describe('what others do', () => {
+  const events = new Map<string, (data: unknown) => void>()
+  const happen = (event: string, data: object) => events.get(`.App\\Events\\${event}`)?.(data)
+  const join = vi.fn((): PresenceChannel => {
+    return {
+      established: false,
+      onMembers: handler => handler([3, 5]),
+      onJoin: handler => handler(8),
+      onLeave: handler => handler(5),
+      onEvent: (name, handler) => events.set(name, handler),
+    }
+  })
+  const leave = vi.fn()
+
+  async function openLive() {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+    realtime.client = { connected: true, socketId: () => '5.1', join, leave }
+    const screen = await openRecord('/SHM_12')
+    await vi.waitFor(() => expect(actions()).toEqual(['Refreshed']))
+    vi.advanceTimersByTime(10_000)
+    await render(() => h(AppModal, { ModalId: 'Edit' }))
+    openDialog('Edit')
+    return screen
+  }
+  afterEach(() => vi.useRealTimers())
+
+  it('is followed on one channel, for as long as the screen is open', async () => {
+    const { onlineUsers, close } = await openLive()
+    expect(join.mock.calls).toEqual([['reports.12']])
+    expect(onlineUsers.value).toEqual([3, 8])
+
+    await close()
+    expect(leave).toHaveBeenCalledWith('reports.12')
+  })
+
+  it('reaches the thread at once, and neither the message being written nor an open dialog', async () => {
+    const { Robots, WebModel, ModalKey, RefreshDataKey, ChatMsg } = await openLive()
+    const AfterSend = vi.fn()
+    ChatMsg.value = { AfterSend }
+
+    happen('Messages', { message: entry(1) })
+    happen('Messages', { message: entry(1) })
+    happen('Updated', { Model: { ...report, lvl: 6 } })
+    await vi.waitFor(async () => expect((await storedRow())?.lvl).toBe(6))
+    await sleep(50)
+
+    expect(Robots.value).toEqual([entry(1)])
+    expect(AfterSend).not.toHaveBeenCalled()
+    expect(hasOpenDialog()).toBe(true)
+    expect([WebModel.value?.lvl, ModalKey.value, RefreshDataKey.value]).toEqual([2, 0, 0])
+
+    closeAllDialogs()
+    await vi.waitFor(() => expect([WebModel.value?.lvl, RefreshDataKey.value]).toEqual([6, 1]))
+  })
+})
+
+it('closes the dialogs after the answer to its own action, and at a step back', async () => {
+  const { SendRequest, ModalKey } = await openFresh()
+  await render(() => h(AppModal, { ModalId: 'Return' }))
+  openDialog('Return')
+  serve = () => undefined
+  await SendRequest('Returned')
+  expect([hasOpenDialog(), ModalKey.value]).toEqual([true, 0])
+
+  serve = () => ({ body: { Model: { ...report, lvl: 6 } } })
+  await SendRequest('Returned')
+  expect([hasOpenDialog(), ModalKey.value]).toEqual([false, 1])
+
+  openDialog('Return')
+  window.dispatchEvent(new PopStateEvent('popstate'))
+  window.dispatchEvent(new PopStateEvent('popstate'))
+  expect([hasOpenDialog(), ModalKey.value]).toEqual([false, 2])
+})

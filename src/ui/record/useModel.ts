@@ -1,0 +1,190 @@
+import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { useRoute, useRouter, type RouteLocationRaw } from 'vue-router'
+import type { RequestData } from '@/core/request/formData'
+import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
+import { attempt } from '@/core/values/attempt'
+import { hasOpenDialog } from '@/ui/dialogs/useDialogs'
+import { useServerCopy, type CopySettings } from '@/ui/lists/useServerCopy'
+import { threadAfter, type ThreadAnswer, type ThreadEntry } from '@/ui/thread/thread'
+import { useModalKey } from './useModalKey'
+import { usePresence } from './usePresence'
+import { useStoredRecord, type StoredRecord } from './useStoredRecord'
+
+/** What the screen makes of a record: where its actions are posted, and the fields that go with each of them. */
+export interface ShownRecord {
+  url?: string
+  AssignForm?: RequestData
+}
+
+export interface ModelSettings extends CopySettings {
+  /** The actions that may be posted. */
+  Actions: readonly string[]
+  /** The actions whose answer closes the dialogs. */
+  ModalActions: readonly string[]
+  /** Where the store `model` holds the record. */
+  StoreModelKey: 'User' | 'Tool' | 'Report' | ''
+  /** Where the screen goes when the user may no longer see the record. */
+  BackRoute: RouteLocationRaw
+}
+
+export interface ModelAnswer<Stored> extends ThreadAnswer {
+  Model?: Stored | null
+}
+
+/** The server refuses these only for a record that the user may no longer see. */
+const sightActions = ['SendMessage', 'DeleteMessage', 'Refreshed']
+
+/**
+ * Keeps one record in step with the server and posts what is done to it.
+ * - `onModel` gives what the screen shows of a record;
+ * - `mapRecord` gives the row to keep on the device, with `LastUpdated` as its `updated_at`, or nothing;
+ * - `onReceive` follows every answer, with the action that it answers, and every event of the live channel.
+ *
+ * What others do to the record shows at once in its thread, and on the screen as soon as no dialog is open: a
+ * form may stand there with what was never saved.
+ */
+export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>(
+  onModel: (record: Stored | undefined) => Shown | null | undefined,
+  mapRecord: (record: Stored, LastUpdated: string) => Stored | null | undefined | void = () => {},
+  onReceive: (answer: ModelAnswer<Stored>, action?: string) => unknown = () => {},
+  settings: Partial<ModelSettings> = {},
+) {
+  const request = useRequestStore()
+  const route = useRoute()
+  const router = useRouter()
+
+  const Actions = ref(
+    settings.Actions ?? ['Approved', 'Returned', 'Deleted', 'SendMessage', 'DeleteMessage', 'Refreshed'],
+  )
+  const ModalActions = ref(settings.ModalActions ?? ['Approved', 'Returned', 'Deleted'])
+  const StoreModelKey = ref(settings.StoreModelKey ?? '')
+  const BackRoute = ref<RouteLocationRaw>(settings.BackRoute ?? { name: 'app_home' })
+  const { LocalTableName, LocalPrimaryKey, appStands, start, newestUpdate, post } = useServerCopy(settings)
+  const places = { table: LocalTableName, keyField: LocalPrimaryKey, storeKey: StoreModelKey }
+  const stored = useStoredRecord(places, (record: Stored) => mapRecord(record, LastUpdated.value))
+
+  const WebModel = shallowRef<Shown | null>(null)
+  const Robots = shallowRef<ThreadEntry[]>([])
+  /** Never newer than the list's own rows, or the list would skip what it has not fetched yet. */
+  const LastUpdated = ref('2020-01-01T00:00:00.000000Z')
+  /** The action under way; "Refreshed" while there is none. */
+  const Action = ref('Refreshed')
+  /** For forms that start anew with every new version of the record. */
+  const RefreshDataKey = ref(0)
+  const { ModalKey, ModalRemove } = useModalKey()
+  const ChatMsg = ref<{ AfterSend(): unknown } | null>(null)
+  const { onlineUsers, follow } = usePresence(event => receive(event))
+
+  let marking: Promise<void> | undefined
+  let isClosed = false
+
+  /** For the screen to call before it mounts. `keyStart` is what the keys of the list's rows begin with. */
+  function InitModel(channel: string, keyStart?: string) {
+    const record = stored.handedOver()
+    if (route.params.id && record?.id) follow(`${channel}${record.id}`)
+    marking = attempt('newest row', async () => {
+      await appStands
+      const newest = await newestUpdate(keyStart)
+      const own = record?.updated_at
+      if (newest) LastUpdated.value = own && own < newest ? own : newest
+    })
+    return marking
+  }
+
+  async function SingleModel() {
+    const record = await stored.load()
+    Robots.value = record?.robots ?? []
+    return onModel(record) ?? null
+  }
+
+  async function open() {
+    await marking
+    WebModel.value = await SingleModel()
+  }
+
+  const isBehind = ref(false)
+  async function show() {
+    isBehind.value = hasOpenDialog()
+    if (isBehind.value) return
+    WebModel.value = await SingleModel()
+    RefreshDataKey.value++
+  }
+  watch(
+    () => isBehind.value && !hasOpenDialog(),
+    canShow => canShow && show(),
+  )
+
+  async function SendRequest(action: string, extra: RequestData = {}) {
+    const { url, AssignForm = { description: '' } } = WebModel.value ?? {}
+    if (!url || !Actions.value.includes(action)) return
+    if (request.RequestLoading) return RequestBusy
+
+    Action.value = action
+    const { data, status, result } = await post(url, { ...AssignForm, ...extra, action })
+    Action.value = 'Refreshed'
+    if (data !== undefined) await receive(data, action)
+    // Others are refused when the record has moved on since it was read.
+    if (status === 403) await (sightActions.includes(action) ? leave() : SendRequest('Refreshed'))
+    return result
+  }
+
+  async function leave() {
+    const wasKept = await stored.drop()
+    if (wasKept && !isClosed) await router.push(BackRoute.value)
+  }
+
+  /** Takes the answer to an action of this user, or what another one did to the record. */
+  async function receive(data: unknown, action?: string) {
+    const answer = (data || {}) as ModelAnswer<Stored>
+    const { Model, message, Messages } = answer
+    const robots = (Model && stored.isShown(Model) && Model.robots) || Robots.value
+    Robots.value = threadAfter(robots, answer)
+    if (action === 'SendMessage') ChatMsg.value?.AfterSend()
+
+    const isCurrent = Model?.id ? await stored.keep(Model) : false
+    if (message || Messages) await stored.keepThread(Robots.value)
+    if (isClosed) return
+
+    if (action && ModalActions.value.includes(action)) ModalRemove(false)
+    if (isCurrent) await show()
+    await onReceive(answer, action)
+  }
+
+  /** For a screen that posts an action of its own, which it names in `Action` before. */
+  async function ReceiveData(data: unknown) {
+    const action = Action.value
+    Action.value = 'Refreshed'
+    await receive(data, action)
+  }
+
+  start(open, () => SendRequest('Refreshed'))
+  onScopeDispose(() => (isClosed = true))
+
+  return {
+    Actions,
+    ModalActions,
+    LocalTableName,
+    LocalPrimaryKey,
+    StoreModelKey,
+    BackRoute,
+    WebModel,
+    Robots,
+    LastUpdated,
+    Action,
+    ModalKey,
+    RefreshDataKey,
+    ChatMsg,
+    onlineUsers,
+    InitModel,
+    SingleModel,
+    SendRequest,
+    ReceiveData,
+    ModalRemove,
+  }
+}
+
+/** As much of the controller as the parts of a screen need to act on its record. */
+export type RecordModel = Pick<
+  ReturnType<typeof useModel>,
+  'Action' | 'ModalKey' | 'Robots' | 'onlineUsers' | 'ChatMsg' | 'SendRequest'
+>
