@@ -1,0 +1,14 @@
+/** What a worker can be asked: functions by name, each with one payload. */
+export type Calls = Record<string, (payload: never) => unknown>
+
+export type PayloadOf<All extends Calls, Name extends keyof All> = Parameters<All[Name]>[0]
+export type AnswerOf<All extends Calls, Name extends keyof All> = Awaited<ReturnType<All[Name]>>
+
+export interface WorkerRequest {
+  id: number
+  type: string
+  payload?: object
+}
+
+/** Exactly one for each request, under its id. */
+export type WorkerReply = { id: number } & ({ ok: true; result: unknown } | { ok: false; error: string })
