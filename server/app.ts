@@ -4,6 +4,7 @@ import { activation } from './accounts/activation'
 import { passwords } from './accounts/passwords'
 import { registration } from './accounts/registration'
 import { signIn } from './accounts/signIn'
+import { census } from './census/census'
 import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
 import { catalogue } from './places/catalogue'
@@ -47,6 +48,7 @@ export function createApp(data: Data, { forTests = false, tell = () => {} }: Opt
     reports,
     lists,
     review,
+    census,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))

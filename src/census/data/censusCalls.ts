@@ -84,11 +84,7 @@ export function createCensusCalls() {
       const source = Object.fromEntries(cellsAt(rowIndex).map((cell, place) => [columns[place], cell]))
       return { ...source, type: String(source.type || sourceType) }
     },
-    release: ({ key }: Keyed) => datasets.delete(key) || true,
-    terminate() {
-      datasets.clear()
-      return true
-    },
+    release: ({ key }: Keyed) => void datasets.delete(key),
   }
 }
 

@@ -21,16 +21,16 @@ export function createWorkerClient<All extends Calls>(start: () => Worker) {
     else call?.reject(new Error(data.error || 'Worker error'))
   }
 
-  function breakDown({ error, message }: ErrorEvent) {
+  function forget(reason: unknown) {
     worker = undefined
-    open.forEach(({ reject }) => reject(error ?? new Error(message || 'The worker failed.')))
+    open.forEach(({ reject }) => reject(reason))
     open.clear()
   }
 
   function startWorker() {
     const started = start()
     started.onmessage = receive
-    started.onerror = breakDown
+    started.onerror = ({ error, message }) => forget(error ?? new Error(message || 'The worker failed.'))
     return started
   }
 
@@ -42,9 +42,9 @@ export function createWorkerClient<All extends Calls>(start: () => Worker) {
         worker ??= startWorker()
         worker.postMessage({ id, type, payload })
       }),
-    end() {
+    terminate() {
       worker?.terminate()
-      worker = undefined
+      forget(new Error('The worker was ended.'))
     },
   }
 }
