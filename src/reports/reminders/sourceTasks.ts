@@ -19,6 +19,13 @@ export interface OfflineTask {
   visit_msg: string
 }
 
+/** A note for the next visitors of a source. */
+export interface NewTask {
+  type: string
+  title: string
+  body: string
+}
+
 interface TaskKind {
   icon: IconName
   /** The dialog that asks for a note, and the caption of the note. */
