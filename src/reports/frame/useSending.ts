@@ -65,12 +65,12 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
     }
   }
 
-  async function send() {
+  async function sendRecord() {
     if (isSending.value) return
     isSending.value = true
     await attempt('sending the report', attemptToSend)
     isSending.value = false
   }
 
-  return { isSending, send, RemoveSaveModal }
+  return { isSending, sendRecord, RemoveSaveModal }
 }

@@ -80,11 +80,11 @@ const otherKind: TaskKind = {
   needsNote: false,
 }
 
-export const kindOf = (task?: SourceTask | null) => lookUp(taskKinds, task?.type) ?? otherKind
+export const taskKindOf = (task?: SourceTask | null) => lookUp(taskKinds, task?.type) ?? otherKind
 
 /** Whether it still waits for somebody to confirm it. */
-export const isUnread = ({ id, visit_at }: SourceTask) => Boolean(id && !visit_at)
+export const isUnreadTask = ({ id, visit_at }: SourceTask) => Boolean(id && !visit_at)
 
 /** The list with one of its tasks changed. */
-export const withChanged = (tasks: readonly SourceTask[], id: unknown, change: SourceTask) =>
+export const withTaskChanged = (tasks: readonly SourceTask[], id: unknown, change: SourceTask) =>
   tasks.map(task => (task.id === id ? { ...task, ...change } : task))

@@ -17,7 +17,7 @@ async function enterSection(id: string) {
 }
 
 /** Leads the user to what keeps a record from going. */
-export function leadTo({ SectionID, message, show }: Obstacle) {
+export function leadToObstacle({ SectionID, message, show }: Obstacle) {
   openSection(SectionID)
   show?.()
   if (!message) return // it speaks for itself
