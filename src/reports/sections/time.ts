@@ -2,7 +2,7 @@ import type { LocationRecord } from '@/field/position/location'
 import type { Verdict } from '@/field/position/verdict'
 import type { Section } from './section'
 
-interface Presence {
+interface TimeAndPlace {
   /** What is wrong with the device's time and position; null where the record doesn't ask for them, too. */
   verdict: Verdict
   location: Pick<LocationRecord, 'latitude' | 'longitude' | 'accuracy' | 'altitude'>
@@ -20,7 +20,7 @@ const verdictErrors = {
 const whole = (metres: number) => String(Math.round(metres))
 
 /** When and where the record is made, by the device. */
-export const timeSection: Section<Presence> = {
+export const timeSection: Section<TimeAndPlace> = {
   heading: {
     SectionID: 'DateTimeSection',
     icons: 'clock',
