@@ -132,7 +132,11 @@ export const routes = [
     ['/curators/hydrometry', 'app_curators_hydrometry', notBuilt],
     ['/census', 'app_census', notBuilt],
     [`/census/map/${sourceType}`, 'app_census_map', notBuilt],
-    [`/census/search/${sourceType}`, 'app_census_search', notBuilt],
+    [
+      `/census/search/${sourceType}`,
+      'app_census_search',
+      () => import('@/census/search/CensusSearchSelect.vue'),
+    ],
     [`/census/${sourceType}`, 'app_census_form', notBuilt],
     ['/unsent-reports', 'app_unsent_reports', () => import('@/reports/unsent/UnsentReportList.vue')],
     ['/unsent-report', 'app_unsent_report', () => import('@/reports/unsent/UnsentReportView.vue')],

@@ -82,7 +82,7 @@ export function createCensusCalls() {
       const { columns, count, sourceType, cellsAt } = find(key)
       if (!Number.isInteger(rowIndex) || rowIndex < 0 || rowIndex >= count) return null
       const source = Object.fromEntries(cellsAt(rowIndex).map((cell, place) => [columns[place], cell]))
-      return { ...source, type: String(source.type || sourceType) }
+      return { ...source, type: (source.type as DatasetType) || sourceType }
     },
     release: ({ key }: Keyed) => void datasets.delete(key),
   }

@@ -1,8 +1,10 @@
+import type { DatasetType } from './sourceTypes'
+
 /** What a dataset holds of a source in one column; nothing where the row is shorter than the others. */
 export type Cell = string | number | boolean | null | undefined
 
 /** One source of a dataset, by column, with the type of its dataset. */
-export type CensusRow = Record<string, Cell> & { type: string }
+export type CensusRow = Record<string, Cell> & { type: DatasetType }
 
 export const cellText = (cell: Cell) => String(cell ?? '')
 

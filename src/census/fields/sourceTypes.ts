@@ -42,6 +42,19 @@ export const MapSourceTypes: Readonly<Record<DatasetType, Titles>> = {
   Dam: { many: 'سد', one: 'سد' },
 }
 
+/** The picture of a source on maps and in lists. */
+export const SourceTypeIcons: Readonly<Record<DatasetType, string>> = {
+  Samab: '/img/amar/6.png',
+  Well: '/img/amar/3_6.png',
+  Aqueduct: '/img/amar/4.png',
+  Fount: '/img/amar/5.png',
+  Barrage: '/img/amar/1.png',
+  Creek: '/img/amar/2.png',
+  Motor: '/img/amar/3.png',
+  Pump: '/img/amar/14.png',
+  Dam: '/img/amar/13.png',
+}
+
 export const datasetTypes = Object.keys(MapSourceTypes) as DatasetType[]
 
 /** The datasets in which the source of a census record is looked up. */
