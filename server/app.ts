@@ -9,6 +9,7 @@ import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
 import { catalogue } from './places/catalogue'
 import { directions } from './places/directions'
+import { mapLayers } from './places/layers'
 import { tiles } from './places/tiles'
 import { refuse } from './refusals'
 import { lists } from './reports/lists'
@@ -56,6 +57,7 @@ export function createApp(data: Data, { forTests = false, tell = () => {} }: Opt
   app.route('/api', api)
   app.route('/storage', storage)
   app.route('/tiles', tiles)
+  app.route('/layers', mapLayers)
   app.route('/v4', directions)
   if (forTests) app.route('/test', switches)
   return app

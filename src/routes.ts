@@ -131,7 +131,7 @@ export const routes = [
     ['/curators/rain', 'app_curators_rain', notBuilt],
     ['/curators/hydrometry', 'app_curators_hydrometry', notBuilt],
     ['/census', 'app_census', notBuilt],
-    [`/census/map/${sourceType}`, 'app_census_map', notBuilt],
+    [`/census/map/${sourceType}`, 'app_census_map', () => import('@/census/map/CensusMapSelect.vue')],
     [
       `/census/search/${sourceType}`,
       'app_census_search',
@@ -173,7 +173,7 @@ export const routes = [
     ['/ground/quantity/fount', 'app_quantity_fount_create', quantitySampling, ['Quantity_Fount_C']],
     ['/ground/quantity/well', 'app_quantity_well_create', quantitySampling, ['Quantity_Well_C']],
     ['/censuses', 'app_censuses', menu, census],
-    ['/census/maps', 'app_census_maps', notBuilt, census],
+    ['/census/maps', 'app_census_maps', () => import('@/census/map/CensusMap.vue'), census],
     ['/tools/index', 'app_tools_index', menu, anyTools],
     ['/tools', 'app_tools', notBuilt, anyTools],
     ['/tool', 'app_tool', notBuilt, anyTools],

@@ -1,6 +1,5 @@
-import { CountyNames } from '@/census/fields/counties'
-import { ProvinceCentres } from '@/census/fields/provinceCentres'
 import { StateStudies } from '@/reference/studyAreas'
+import { countiesOf, townOf } from '../places/areas'
 import { villageName } from '../places/places'
 import { createRandom, type Random } from '../random'
 
@@ -28,26 +27,21 @@ export interface Source {
   common: string
 }
 
-/** Towns with most of the sources around the first, where the province's office sits. */
-function createTowns(province: string, random: Random) {
-  const centre = ProvinceCentres[province] ?? { latitude: 36.3, longitude: 59.6 }
-  const counties = Object.keys(CountyNames).filter(code => code.startsWith(province))
-  return counties.map((county, index) => ({
-    county,
+const createTowns = (province: string, random: Random) =>
+  countiesOf(province).map(({ cell, code }, place) => ({
+    county: code,
     study: random.pick(StateStudies[province] ?? []),
-    latitude: centre.latitude + (index && random.between(-1.2, 1.2)),
-    longitude: centre.longitude + (index && random.between(-1.4, 1.4)),
+    ...townOf(province, place, cell),
   }))
-}
 
-/** The sources of a province, one after the other and the same each time. */
+/** The sources of a province, one after the other and the same each time. Most crowd around the first towns. */
 export function* createSources(province: string, seed: number): Generator<Source, never> {
   const random = createRandom(seed)
   const { between, whole, pick, usual } = random
   const towns = createTowns(province, random)
   for (;;) {
     const town = usual(towns)
-    const distance = between(0.05, 1) ** 2 * 0.25
+    const distance = between(0.05, 1) ** 2 * 0.2
     const direction = between(0, 2 * Math.PI)
     yield {
       owner: `${pick(firstNames)} ${pick(lastNames)}${whole(0, 2) ? '' : ` ${pick(homes)}`}`,

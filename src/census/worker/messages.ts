@@ -1,7 +1,6 @@
-/** What a worker can be asked: functions by name, each with one payload. */
+/** What a worker can be asked: functions by name, each with one payload or none. */
 export type Calls = Record<string, (payload: never) => unknown>
 
-export type PayloadOf<All extends Calls, Name extends keyof All> = Parameters<All[Name]>[0]
 export type AnswerOf<All extends Calls, Name extends keyof All> = Awaited<ReturnType<All[Name]>>
 
 export interface WorkerRequest {

@@ -1,4 +1,4 @@
-import type { AnswerOf, Calls, PayloadOf, WorkerReply } from './messages'
+import type { AnswerOf, Calls, WorkerReply } from './messages'
 
 interface OpenCall {
   resolve: (result: never) => void
@@ -35,7 +35,7 @@ export function createWorkerClient<All extends Calls>(start: () => Worker) {
   }
 
   return {
-    call: <Name extends keyof All & string>(type: Name, payload: PayloadOf<All, Name>) =>
+    call: <Name extends keyof All & string>(type: Name, ...[payload]: Parameters<All[Name]>) =>
       new Promise<AnswerOf<All, Name>>((resolve, reject) => {
         const id = ++lastId
         open.set(id, { resolve, reject })

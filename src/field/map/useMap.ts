@@ -16,29 +16,30 @@ export const pointOf = ({ latitude, longitude }: Place) => fromLonLat([longitude
 const nearestZoom = 19
 const flightTime = 500
 
+export type BaseMap = keyof typeof settings.baseMaps
+
+const tilesOf = (baseMap: BaseMap) =>
+  new XYZ({
+    url: settings.baseMaps[baseMap],
+    maxZoom: nearestZoom,
+    crossOrigin: 'anonymous', // or nobody could tell a kept tile from a kept failure
+    transition: 0,
+  })
+
 /**
- * A street map for the calling component, which shows it with `MapBox`. The map library is large: use this only in
+ * A map for the calling component, which shows it with `MapBox`. The map library is large: use this only in
  * components that are loaded when their map is needed. With `hasWheel` the mouse wheel zooms.
  */
-export function useMap({ hasWheel = true } = {}) {
-  const view = new View({ center: pointOf(settings.defaultPosition), zoom: 15, maxZoom: nearestZoom })
+export function useMap({ hasWheel = true, start = settings.defaultPosition } = {}) {
+  const view = new View({ center: pointOf(start), zoom: 15, maxZoom: nearestZoom })
+  const tiles = new TileLayer({ className: 'map-streets', source: tilesOf('map') })
   const map = new OlMap({
     view,
     controls: [],
     interactions: defaults({ mouseWheelZoom: false }).extend(
       hasWheel ? [new MouseWheelZoom({ onFocusOnly: true })] : [], // until then the wheel scrolls the page
     ),
-    layers: [
-      new TileLayer({
-        className: 'map-streets',
-        source: new XYZ({
-          url: settings.tileAddress,
-          maxZoom: nearestZoom,
-          crossOrigin: 'anonymous', // or nobody could tell a kept tile from a kept failure
-          transition: 0,
-        }),
-      }),
-    ],
+    layers: [tiles],
   })
   onUnmounted(() => map.dispose())
 
@@ -81,7 +82,9 @@ export function useMap({ hasWheel = true } = {}) {
     moves.value++
   }
 
-  return { map, view, bearing, moves, fly, show }
+  const chooseBaseMap = (baseMap: BaseMap) => tiles.setSource(tilesOf(baseMap))
+
+  return { map, view, bearing, moves, fly, show, chooseBaseMap }
 }
 
 export type StreetMap = ReturnType<typeof useMap>
