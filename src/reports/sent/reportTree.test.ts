@@ -1,6 +1,9 @@
 import { expect, it } from 'vitest'
+import { AllAccess } from '@/reference/rights'
 import { leavesOf } from '@/reference/treeNode'
-import { familyOf, getReportTree, ReportTypeKeys, type ReportNode } from './reportTypes'
+import '@/reportKinds'
+import { getReportTree, type ReportNode } from './reportTree'
+import { familyOf, ReportTypeKeys } from './reportTypes'
 
 /** The tree as text: "Surface(SR(SRM SRV SRE))". */
 const written = (nodes: readonly ReportNode[]): string =>
@@ -16,10 +19,20 @@ it.each([
   expect(written(getReportTree(rights))).toBe(tree)
 })
 
-it('reaches all 44 kinds, each with the title of its list', () => {
-  const all = leavesOf(getReportTree(Object.values(ReportTypeKeys).map(({ access }) => `${access}_A`)))
+it('offers all 44 kinds in their order, each with the title of its list', () => {
+  const tree = getReportTree(Object.values(AllAccess).flat())
+  expect(tree.map(group => written([group]))).toEqual([
+    'AM(AWM AAM AFM ABM ACM AMM ADM APM)',
+    'Surface(SH(SHM SHV SHE) SE(SEM SEV SEE) SR(SRM SRV SRE) ST(SCO SDO STV) SS(SSM SSV))',
+    'GW(GO(GOM GOV) QTW(TWM TWV) QTA(TAM) QTF(TFM))',
+    'QY(QYW(YWM YWV) QYF(YFM) QYA(YAM))',
+    'LG(SHL SEL SRL GOL)',
+    'SC(SCE SCH SCR)',
+    'RP(SRR GRR)',
+    'TFT(STT GTT QTT)',
+  ])
 
-  expect(all.map(({ id }) => id).sort()).toEqual(Object.keys(ReportTypeKeys).sort())
+  const all = leavesOf(tree)
   expect(all).toHaveLength(44)
   expect(all).toContainEqual(
     expect.objectContaining({ id: 'QTT', slot: 'تخریب و سرقت پایش کیفی', types: [62, 52, 43] }),
