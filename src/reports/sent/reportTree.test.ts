@@ -40,6 +40,59 @@ it('offers all 44 kinds in their order, each with the title of its list', () => 
   expect(all.find(({ id }) => id === 'SHM')).toMatchObject({ types: null })
 })
 
+/** By subject, the kinds that a right to see its reports opens. */
+const kindsAbout = {
+  Amar_Well: 'AWM',
+  Amar_Aqueduct: 'AAM',
+  Amar_Fount: 'AFM',
+  Amar_Barrage: 'ABM',
+  Amar_Creek: 'ACM',
+  Amar_Motor: 'AMM',
+  Amar_Dam: 'ADM',
+  Amar_Pump: 'APM',
+  Surface_Hydrometry: 'SHM SHV SHE',
+  Surface_Evaporation: 'SEM SEV SEE',
+  Surface_Rain: 'SRM SRV SRE',
+  Surface_Storage: 'SCO SDO STV',
+  Surface_Snow: 'SSM SSV',
+  Ground_Observation: 'GOM GOV',
+  Quantity_Well: 'TWM TWV',
+  Quantity_Aqueduct: 'TAM',
+  Quantity_Fount: 'TFM',
+  Quality_Well: 'YWM YWV',
+  Quality_Fount: 'YFM',
+  Quality_Aqueduct: 'YAM',
+  Surface_Logger: 'SHL SEL SRL',
+  Ground_Logger: 'GOL',
+  Clerk_Evaporation: 'SCE',
+  Clerk_Hydrometry: 'SCH',
+  Clerk_Rain: 'SCR',
+  Surface_Repair: 'SRR',
+  Ground_Repair: 'GRR',
+  Surface_Theft: 'STT',
+  Ground_Theft: 'GTT',
+  Quality_Theft: 'QTT',
+}
+
+/** The rights to report on a site, which open the thefts there too. */
+const reporting = {
+  STT: 'Surface_Hydrometry_C Surface_Evaporation_C Surface_Rain_C Surface_Storage_C Surface_Snow_C',
+  GTT: 'Ground_Observation_C Quantity_Well_C Quantity_Aqueduct_C Quantity_Fount_C',
+  QTT: 'Quality_Well_C Quality_Aqueduct_C Quality_Fount_C',
+}
+
+it('opens each kind with the rights to its subject, and thefts with those to report on the site', () => {
+  const openedBy = (right: string) => leavesOf(getReportTree([right])).map(({ id }) => id)
+  const opened = Object.keys(kindsAbout).map(subject => [subject, openedBy(`${subject}_V`).join(' ')])
+  expect(Object.fromEntries(opened)).toEqual(kindsAbout)
+
+  const rights = AllAccess.Surface?.concat(AllAccess.Ground ?? [], AllAccess.Quality ?? []) ?? []
+  const rightsTo = (theft: string) =>
+    rights.filter(right => right.endsWith('_C') && openedBy(right).includes(theft))
+  const found = Object.keys(reporting).map(theft => [theft, rightsTo(theft).join(' ')])
+  expect(Object.fromEntries(found)).toEqual(reporting)
+})
+
 it('tells the census and the curators from the operators', () => {
   const codes = (family: string) => Object.keys(ReportTypeKeys).filter(code => familyOf(code) === family)
   expect(codes('census')).toHaveLength(8)
