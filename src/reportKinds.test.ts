@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { reportKinds } from './reportKinds'
-import { ReportLabelSets } from './reports/sent/reportLabels'
-import type { ReportKind } from './reports/sent/reportTypes'
+import { listedFields, ReportLabelSets } from '@/reports/sent/reportLabels'
+import type { ReportKind } from '@/reports/sent/reportTypes'
 
 it('names every field that a kind of report is listed with', () => {
   const sizes = Object.entries(ReportLabelSets).map(([name, labels]) => [name, Object.keys(labels).length])
@@ -49,7 +49,7 @@ it('lists a theft under the names of the server, and a day of measurements in th
 
 it('repeats no label that a form says itself', () => {
   const repeated = Object.entries<ReportKind>(reportKinds).flatMap(([code, { form, fields = {} }]) => {
-    const asked = form?.SWV(form.FormData) ?? {}
+    const asked = listedFields({ form })
     return Object.keys(fields).flatMap(name =>
       fields[name] === asked[name]?.label ? `${code}: ${name}` : [],
     )

@@ -1,6 +1,6 @@
 import { coverage } from '@/reports/questions/siteQuestions'
-import type { AskedForm } from '@/reports/sent/reportLabels'
 import { choicesOf } from '@/ui/forms/choices'
+import type { FieldDefinition } from '@/ui/forms/fieldDefinition'
 import { chosenValues } from '@/ui/forms/fieldValues'
 import type { Random } from '../random'
 import type { Checklist } from './checklists'
@@ -19,14 +19,19 @@ export function answersTo(checklist: Checklist, random: Random): Findings {
   return answers
 }
 
+interface Form<Name extends string> {
+  FormData: Record<Name, string>
+  SWV: (answers: Record<Name, string>) => Record<Name, FieldDefinition<Name>>
+}
+
 /** Choices made in a form of the app, without those that it doesn't ask for after all. */
-export function choicesIn(form: AskedForm, { usual }: Random): Findings {
-  const choices = Object.entries(form.SWV(form.FormData)).filter(([, { type }]) => type === 'checklist')
-  const chosen = Object.fromEntries(
-    choices.map(([name, { options }]) => [name, usual(choicesOf(options)).value]),
-  )
-  const asked = form.SWV({ ...form.FormData, ...chosen })
-  return Object.fromEntries(Object.entries(chosen).filter(([name]) => asked[name]?.VIf))
+export function choicesIn<Name extends string>({ FormData, SWV }: Form<Name>, { usual }: Random): Findings {
+  const answers = { ...FormData }
+  const questions = SWV(answers)
+  const names = (Object.keys(answers) as Name[]).filter(name => questions[name].type === 'checklist')
+  for (const name of names) answers[name] = usual(choicesOf(questions[name].options)).value
+  const asked = SWV(answers)
+  return Object.fromEntries(names.flatMap(name => (asked[name].VIf ? [[name, answers[name]]] : [])))
 }
 
 /** The networks as lists. A few reports have them as texts or as sums of bits, which happens too. */

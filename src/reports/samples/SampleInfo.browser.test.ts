@@ -10,10 +10,8 @@ import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
 import { prepareDevice } from '@/ui/record/testScreen.testing'
 import '@/ui/styles/index.css'
-import { emptySample, isotopeSample } from './sample'
+import { emptySample, isotopeSample, notMeasured } from './sample'
 import SampleInfo from './SampleInfo.vue'
-
-const notMeasured = 'عدم اندازه گیری'
 
 const meters = [
   { id: 301, type: 'ph', name: 'پی‌اچ‌متر', number: 'PH-20' },
@@ -78,21 +76,8 @@ it('records one bottle after the other', async () => {
   await field('انتخاب EC متر').selectOptions('هدایت‌سنج - ش.ا:EC-11')
   await accept.click()
 
-  expect(items()).toEqual([
-    {
-      brc: '2145800012',
-      test: '4',
-      filter: '',
-      fixed: '1',
-      ec: '1500',
-      ec_id: '302',
-      ph: notMeasured,
-      ph_id: '',
-      tmp: '-0.5',
-      do: '8',
-      desc: '',
-    },
-  ])
+  const measured = { ec: '1500', ec_id: '302', ph: 'عدم اندازه گیری', ph_id: '', tmp: '-0.5', do: '8' }
+  expect(items()).toEqual([{ brc: '2145800012', test: '4', filter: '', fixed: '1', ...measured, desc: '' }])
   await expect.element(dialog).toHaveAccessibleName('نمونه کیفی شماره 2')
   await expect.element(barcode).toHaveValue('')
 

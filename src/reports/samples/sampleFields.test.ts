@@ -1,10 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import { failuresOf } from '@/core/values/validators'
 import { metersOf } from './meters'
-import { Analysis, emptySample, isotopeSample } from './sample'
+import { Analysis, emptySample, isotopeSample, notMeasured } from './sample'
 import { sampleFields, sampleRules } from './sampleFields'
-
-const notMeasured = 'عدم اندازه گیری'
 
 const tools = {
   key: 'Tools',
