@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { reportKinds } from './reportKinds'
 import { listedFields, ReportLabelSets } from '@/reports/sent/reportLabels'
 import type { ReportKind } from '@/reports/sent/reportTypes'
+import { reportKinds } from './reportKinds'
 
 it('names every field that a kind of report is listed with', () => {
   const sizes = Object.entries(ReportLabelSets).map(([name, labels]) => [name, Object.keys(labels).length])
