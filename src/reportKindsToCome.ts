@@ -12,9 +12,7 @@ import type { ReportKinds } from '@/reports/sent/reportTypes'
 import { listedPrecipitation } from '@/surface/precipitation'
 import { choices } from '@/ui/forms/questions'
 
-// Kinds of report whose forms are still to come. Each block moves beside its form, as that in
-// surface/evaporation/evaporationReports.ts did: there `form` brings the questions, `fields` keeps what the list
-// says otherwise, and the answers that server/reports/checklists.ts has in their place go.
+// Kinds of report whose forms are still to come. Each block moves beside its form: reports/README.md says how.
 
 export const hydrometryReports = {
   SHM: {
