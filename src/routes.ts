@@ -47,12 +47,6 @@ const placeholder = () => import('@/home/EmptyForm.vue')
 /** Stands where a screen is still to come: put its import in place of this word. */
 const notBuilt = () => import('@/home/EmptyForm.vue')
 
-/** For screens about sent reports: they know no form, so the kinds of report come from up here with them. */
-const withReportKinds = (screen: Screen) => async () => {
-  const [loaded] = await Promise.all([screen(), import('./reportKinds')])
-  return loaded
-}
-
 // Screens of several routes, which tell their case from the route's name.
 const menu = () => import('@/home/MenuScreen.vue')
 const performanceReport = notBuilt
@@ -143,8 +137,8 @@ export const routes = [
     ['/unsent-reports', 'app_unsent_reports', () => import('@/reports/unsent/UnsentReportList.vue')],
     ['/unsent-report', 'app_unsent_report', () => import('@/reports/unsent/UnsentReportView.vue')],
     ['/unsent-census', 'app_unsent_census', notBuilt],
-    ['/reports', 'app_reports', withReportKinds(() => import('@/reports/sent/Reports.vue'))],
-    ['/report', 'app_report', withReportKinds(() => import('@/reports/sent/Report.vue'))],
+    ['/reports', 'app_reports', () => import('./sentReportList')],
+    ['/report', 'app_report', () => import('./sentReport')],
     ['/forecast', 'app_forecast', notBuilt],
   ]),
 

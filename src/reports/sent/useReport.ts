@@ -9,7 +9,7 @@ import { ReportTypeKeys } from './reportTypes'
 export function useReport() {
   if (!Object.keys(ReportTypeKeys).length)
     throw new Error(
-      'No kind of report is known yet. Wrap this screen in withReportKinds() in routes.ts; a test imports "@/reportKinds".',
+      'No kind of report is known yet. Let routes.ts load this screen as it loads sentReport.ts; a test imports "@/reportKinds".',
     )
 
   const ReportType = ref('')
