@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures'
+import { expect, test } from './fixtures.testing'
 
 test('the catalogue arrives after the sign-in, and later only what the office changed', async ({
   page,

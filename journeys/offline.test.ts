@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { readdirSync } from 'node:fs'
-import { expect, test } from './fixtures'
-import { install, wholeBuilds } from './install'
+import { expect, test } from './fixtures.testing'
+import { install, wholeBuilds } from './install.testing'
 
 test.use({ serviceWorkers: 'allow' })
 test.describe.configure({ timeout: 90_000 }) // each begins with fetching the whole app

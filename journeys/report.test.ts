@@ -1,5 +1,5 @@
-import { fillInReport, sendReport } from './evaporationReport'
-import { expect, test } from './fixtures'
+import { fillInReport, sendReport } from './evaporationReport.testing'
+import { expect, test } from './fixtures.testing'
 
 test.use({
   permissions: ['geolocation'],

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import drawBarcode from 'jsbarcode'
-import { expect, test } from './fixtures'
-import { install } from './install'
+import { expect, test } from './fixtures.testing'
+import { install } from './install.testing'
 
 test.use({
   serviceWorkers: 'allow',

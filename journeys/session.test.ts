@@ -1,5 +1,5 @@
 import type { AccountName } from '../server/accounts/accounts'
-import { expect, test } from './fixtures'
+import { expect, test } from './fixtures.testing'
 
 test('a newcomer starts at the landing screen, signs in and is still signed in after a reload', async ({
   page,

@@ -1,6 +1,6 @@
-import { fillInReport, sendReport } from './evaporationReport'
-import { expect, test } from './fixtures'
-import { install } from './install'
+import { fillInReport, sendReport } from './evaporationReport.testing'
+import { expect, test } from './fixtures.testing'
+import { install } from './install.testing'
 
 test.use({
   permissions: ['geolocation'],

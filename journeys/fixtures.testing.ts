@@ -6,7 +6,7 @@ import { changeSource, type Source } from '../server/places/sourceCatalogue'
 import { fileReport } from '../server/reports/filing'
 import { startServer } from '../server/start'
 import { deviceTimeText } from '../server/times'
-import { storedRows } from './storedRows'
+import { storedRows } from './storedRows.testing'
 
 /** Somebody with the app in their hands. */
 function createUser(page: Page) {
