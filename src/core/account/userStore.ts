@@ -53,7 +53,7 @@ export const useUserStore = defineStore(
     const {
       updatedAt: RefUpdatedAt,
       loading: ReferenceLoading,
-      start: get_references,
+      startSync: get_references,
     } = useTableSync('ReferenceUsers', '/reference-users', user =>
       neededOfColleague.every(field => user[field]),
     )

@@ -11,17 +11,17 @@ const scales = ['', 'هزار', 'میلیون', 'میلیارد', 'تریلیو�
 const places =
   'دهم صدم هزارم دههزارم صدهزارم میلیونیوم دهمیلیونیوم صدمیلیونیوم میلیاردم دهمیلیاردم صدمیلیاردم'.split(' ')
 
-const join = (words: (string | undefined)[]) => words.filter(Boolean).join(' و ')
+const joinWords = (words: (string | undefined)[]) => words.filter(Boolean).join(' و ')
 
 function belowThousand(number: number) {
   const rest = number % 100
   const restWords = rest < 20 ? [small[rest]] : [tens[Math.floor(rest / 10)], small[rest % 10]]
-  return join([hundreds[Math.floor(number / 100)], ...restWords])
+  return joinWords([hundreds[Math.floor(number / 100)], ...restWords])
 }
 
 function wholeNumberWords(digits: string) {
   const groups = digits.padStart(3 * scales.length, '0').match(/\d{3}/g) ?? []
-  return join(
+  return joinWords(
     groups.map((group, index) => {
       const words = belowThousand(Number(group))
       return words && `${words} ${scales[scales.length - 1 - index]}`.trim()

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { attempt } from '@/core/values/attempt'
-import { readDataUrl } from '@/core/values/files'
+import { blobToDataUrl } from '@/core/values/files'
 import { redraw } from './redraw'
 import { stampLayout, type StampLayout } from './stampPlace'
 import { useDeviceCamera } from './useDeviceCamera'
@@ -64,7 +64,7 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
 
     const number = ++lastPicture
     const picture = await stamped(taken)
-    const address = await readDataUrl(picture)
+    const address = await blobToDataUrl(picture)
     if (number !== lastPicture) return
     imageUrl.value = address
     photo.value = null
@@ -85,7 +85,7 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   async function readAndPreview(file?: File | null) {
     if (!file) return
     const number = ++lastPicture
-    const address = await readDataUrl(file)
+    const address = await blobToDataUrl(file)
     if (number === lastPicture) imageUrl.value = address
   }
 

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { sleep } from '@/core/page/page'
 import { toasts } from '@/core/page/toast'
 import type { FakeAnswer } from '@/core/request/fakeServer.testing'
+import { sleep } from '@/core/values/sleep'
 import '@/ui/styles/index.css'
 import Host from './Report.gallery.vue'
-import { button, pickStation, takePhoto, openTestReport } from './testReport.testing'
+import { button, openTestReport, pickStation, takePhoto } from './testReport.testing'
 
 const station = { id: 7, type: 13, name: 'اخلمد', lat: 36.6, lng: 58.9 }
 const sent = 'با موفقیت روی سرور بارگزاری شد'

@@ -1,6 +1,7 @@
-import { scrollAndFlash, sleep } from '@/core/page/page'
+import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { Toast } from '@/core/page/toast'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
+import { sleep } from '@/core/values/sleep'
 import { sections } from './sections'
 
 interface Obstacle {
