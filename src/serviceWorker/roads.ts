@@ -1,5 +1,5 @@
 import { settings } from '@/core/values/settings'
-import { page } from './builds'
+import { pageAddress } from './builds'
 import { AssetsCache, isTile } from './cacheNames'
 
 /** What the road of a request depends on. */
@@ -21,7 +21,7 @@ const roads: [road: Road, takes: (asked: Asked, path: string) => boolean][] = [
   ['reload', ({ cache, mode }) => cache === 'only-if-cached' && mode !== 'same-origin'],
   ['network', ({ url }) => url.includes(AppUlr) || url.includes('localhost')],
   ['network', ({ method }) => method !== 'GET'],
-  ['page', ({ mode }, path) => mode === 'navigate' || path === page],
+  ['page', ({ mode }, path) => mode === 'navigate' || path === pageAddress],
   ['tile', ({ url }) => isTile(url)],
   ['network', (_, path) => path.includes('/updates/manifest.json')],
   ['data', (_, path) => /\.(json|geojson|geojson\.gz)$/.test(path)],
