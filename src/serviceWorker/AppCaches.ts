@@ -31,7 +31,7 @@ const DownloadManager = createDownloadManager({
   // An earlier build may have left the very same file, or a page of that build still asks for its own.
   fetch: async (request, options) =>
     (isBuiltFile(request.url) && (await caches.match(request, anyQuery))) || fetch(request, options),
-  tell: tellPages,
+  tellPages,
 })
 
 async function tellPages(progress: CacheProgress) {

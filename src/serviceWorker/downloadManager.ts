@@ -8,7 +8,7 @@ interface Surroundings extends Line {
   caches: Pick<CacheStorage, 'open'>
   /** Where a file belongs that nobody named a cache for. */
   getCacheName: (url: string) => string
-  tell: (progress: CacheProgress) => void
+  tellPages: (progress: CacheProgress) => void
 }
 
 /** One file on its way into one cache, for all who wait for it. */
@@ -23,7 +23,7 @@ type Group = Omit<CacheProgress, 'type'>
  * Fetches files into the caches, five at a time. Who asks for a file that is already on its way shares that
  * download, and what a page waits for comes before what is fetched in advance.
  */
-export function createDownloadManager({ caches, getCacheName, tell, ...line }: Surroundings) {
+export function createDownloadManager({ caches, getCacheName, tellPages, ...line }: Surroundings) {
   const jobs = new Map<string, Job>()
   let queue: Job[] = []
   let running = 0
@@ -89,10 +89,10 @@ export function createDownloadManager({ caches, getCacheName, tell, ...line }: S
     if (!isFine) group.failed.push(key)
     group.done++
     const isLast = group.done === group.total
-    if (isLast || group.done % 5 === 0) tell({ type: 'CACHE_PROGRESS', ...group })
+    if (isLast || group.done % 5 === 0) tellPages({ type: 'CACHE_PROGRESS', ...group })
     if (!isLast) return
     group.finished = true
-    tell({ type: 'CACHE_FINISHED', ...group })
+    tellPages({ type: 'CACHE_FINISHED', ...group })
   }
 
   /** For a page that waits. */

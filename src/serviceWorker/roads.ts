@@ -15,7 +15,7 @@ const media = /\.(mp4|webm|ogg|mov|m4v|mp3|wav|aac|m4a)$/
 /** Files of the build carry a mark of their content in their names, so a stored one is never out of date. */
 export const isBuiltFile = (url: string) => new URL(url).pathname.startsWith('/assets/')
 
-/** The first that takes a request has it. Paths are in small letters and without their query. */
+/** A request goes by the first road that takes it. Paths are in small letters and without their query. */
 const roads: [road: Road, takes: (asked: Asked, path: string) => boolean][] = [
   ['nowhere', ({ url }) => url.includes('extension') || !url.startsWith('http')],
   ['reload', ({ cache, mode }) => cache === 'only-if-cached' && mode !== 'same-origin'],

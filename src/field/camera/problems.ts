@@ -21,7 +21,6 @@ function markOf(error: unknown) {
   return String(typeof code === 'string' ? code : name)
 }
 
-export const isCancel = (error: unknown) => cancels.includes(markOf(error))
+export const isPhotoCancelled = (error: unknown) => cancels.includes(markOf(error))
 
-/** Tells the user why there is no photo. */
-export const problemOf = (error: unknown) => problems[causes[markOf(error)] ?? 'broken']
+export const cameraProblemText = (error: unknown) => problems[causes[markOf(error)] ?? 'broken']

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { aimAt, headingOf, secondsLeft } from './follow'
+import { aimAtDevice, headingOf, secondsLeft } from './follow'
 import { placeOf } from './place'
 
 const rules = { leastZoom: 15, turningSpeed: 2, secondsHeld: 9 }
@@ -20,7 +20,7 @@ it.each([
     because: 'north is a direction',
   },
 ])('aims at $aim from zoom $zoom: $because', ({ fix, zoom, aim }) => {
-  expect(aimAt({ ...place, ...fix }, zoom, rules)).toEqual({ place, ...aim })
+  expect(aimAtDevice({ ...place, ...fix }, zoom, rules)).toEqual({ place, ...aim })
 })
 
 it('knows no direction of a browser that stands still', () => {

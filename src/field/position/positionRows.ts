@@ -22,7 +22,7 @@ const whole = (number: number | null | undefined) => (number ? number.toFixed(0)
 const hasValue = ({ value }: PositionRow) => value !== ''
 
 /** The device's position in short. */
-export function currentRows(at: LocationRecord): PositionRow[] {
+export function currentPositionRows(at: LocationRecord): PositionRow[] {
   return [
     { label: 'UTM', value: `${at.utm_y} , ${at.utm_x} , ${at.zone}N` },
     { label: 'طول و عرض جغرافیایی', value: `${at.longitude.toFixed(6)} , ${at.latitude.toFixed(6)}` },
@@ -32,7 +32,7 @@ export function currentRows(at: LocationRecord): PositionRow[] {
 }
 
 /** A position that was captured, with the distance in kilometres to the source that it belongs to. */
-export function capturedRows(at: LocationSnapshot, distance: number | null): PositionRow[] {
+export function capturedPositionRows(at: LocationSnapshot, distance: number | null): PositionRow[] {
   return [
     { label: 'آبدهی چاه (لیتر بر ثانیه)', value: at.flow },
     { label: 'عمق چاه (متر)', value: at.depth },
