@@ -6,7 +6,7 @@ test('the catalogue arrives after the sign-in, and later only what the office ch
   office,
 }) => {
   await user.signIn('operator')
-  await expect.poll(() => user.storedRows()).toBeGreaterThan(office.data.sources.length)
+  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
 
   office.changeSource(1008, { name: 'پل تازه' })
   const sync = page.waitForResponse('**/api/sources')

@@ -7,7 +7,7 @@ import type { Source } from '../server/places/sourceCatalogue'
 import { fileReport } from '../server/reports/filing'
 import { startServer } from '../server/start'
 import { deviceTimeText } from '../server/times'
-import { storedRows } from './storedRows.testing'
+import { countStoredRows } from './storedRows.testing'
 
 /** Somebody with the app in their hands. */
 function createUser(page: Page) {
@@ -23,7 +23,7 @@ function createUser(page: Page) {
       await page.getByRole('button', { name: 'فهرست' }).click()
       await page.getByRole('button', { name: 'خروج' }).click()
     },
-    storedRows: () => page.evaluate(storedRows),
+    countStoredRows: () => page.evaluate(countStoredRows),
     goOffline: () => page.context().setOffline(true),
     goOnline: () => page.context().setOffline(false),
   }
@@ -33,8 +33,7 @@ function createUser(page: Page) {
 function createOffice(data: Data) {
   return {
     data,
-    fail: (fault: Fault) => void data.faults.push(fault),
-    recover: () => void (data.faults = []),
+    spoilAnswers: (fault: Fault) => void data.faults.push(fault),
     /** What "operator" measured at an evaporation station just now, with this barcode on its sample. */
     receiveReport(barcode: string) {
       const author = findAccount(data.accounts, 'operator')

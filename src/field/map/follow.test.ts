@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { aimAtDevice, headingOf, secondsLeft } from './follow'
-import { placeOf } from './place'
+import { placeOfSource } from './place'
 
 const rules = { leastZoom: 15, turningSpeed: 2, secondsHeld: 9 }
 const place = { latitude: 36.3, longitude: 59.6 }
@@ -45,5 +45,5 @@ it.each([
   [{ lat: 'x', lng: '59.6' }, null],
   [null, null],
 ])('finds the place of %o', (source, expected) => {
-  expect(placeOf(source)).toEqual(expected)
+  expect(placeOfSource(source)).toEqual(expected)
 })
