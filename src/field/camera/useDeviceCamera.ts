@@ -16,7 +16,7 @@ export function useDeviceCamera() {
   async function takeBrowserPhoto(options: CameraOptions) {
     const photo = new Promise<Blob | null>(resolve => (finish = resolve))
     const { default: CameraView } = await import('./CameraView.vue')
-    const view = createApp(CameraView, { ...options, onDone: finish })
+    const view = createApp(CameraView, { ...options, onHandOver: finish })
     const place = document.body.appendChild(document.createElement('div'))
     view.mount(place)
 
