@@ -6,7 +6,7 @@ import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
 import { useQueueStore } from '@/core/queue/queueStore'
-import { holding } from '@/core/queue/recordLock'
+import { holdingRecord } from '@/core/queue/recordLock'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { GregorianDate } from '@/core/values/dates'
@@ -164,7 +164,7 @@ describe('one report', () => {
 
   it('is left alone while another tab sends it', async () => {
     await openReport()
-    await holding('11_سنگ بست', null, async () => {
+    await holdingRecord('11_سنگ بست', null, async () => {
       await button('ارسال گزارش').click()
       await vi.waitFor(() => expect(told()).toEqual(['گزارش در حال ارسال در پس زمینه است ...']))
     })
