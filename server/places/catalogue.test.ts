@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { createClient } from '../client.testing'
-import { changeSource } from './sourceCatalogue'
+import { changeSource } from './changeSource.testing'
 
 it('gives the whole catalogue first and then only what changed', async () => {
   const client = createClient()
