@@ -38,3 +38,12 @@ export const explanation = {
 
 /** Whether the report may carry water samples: without rain there is nothing to sample. */
 export const samplesAfter = (rain_level?: string) => (rain_level === noRain ? null : 'nullable')
+
+/** What the list of reports calls the precipitation, in its own order. */
+export const listedPrecipitation = {
+  snow_water_level: 'آب معادل برف (میلیمتر)',
+  snow_earth_level: 'برف روی زمین (سانتیمتر)',
+  snow_now_level: 'ارتفاع برف تازه (سانتیمتر)',
+  start_time: 'زمان شروع باران',
+  stop_time: 'زمان خاتمه باران',
+}

@@ -76,8 +76,8 @@ it('records one bottle after the other', async () => {
   await field('انتخاب EC متر').selectOptions('هدایت‌سنج - ش.ا:EC-11')
   await accept.click()
 
-  const first = { brc: '2145800012', test: '4', fixed: '1', ec: '1500', ec_id: '302', ph: notMeasured }
-  expect(items()).toEqual([{ ...emptySample, ...first, tmp: '-0.5', do: '8' }])
+  const measured = { ec: '1500', ec_id: '302', ph: 'عدم اندازه گیری', ph_id: '', tmp: '-0.5', do: '8' }
+  expect(items()).toEqual([{ brc: '2145800012', test: '4', filter: '', fixed: '1', ...measured, desc: '' }])
   await expect.element(dialog).toHaveAccessibleName('نمونه کیفی شماره 2')
   await expect.element(barcode).toHaveValue('')
 
