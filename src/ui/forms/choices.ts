@@ -1,5 +1,5 @@
 import { normalizePersian } from '@/core/values/text'
-import type { ChoiceEntry, ChoiceTable } from './fieldDefinition'
+import type { ChoiceEntry, ChoiceTable } from './field'
 
 export interface Choice {
   /** What the form stores. */

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import type { FieldDefinition } from './fieldDefinition'
+import type { Field } from './field'
 import { chosenValues, entryTyped, inOtherUnit, keepAllowed, shownText, storedChoices } from './fieldValues'
 
 const units = [
@@ -9,7 +9,7 @@ const units = [
 const special = { '-1000': 'ندارد', '-1003': 'غیرقابل اندازه گیری' }
 
 describe('typed text', () => {
-  const field = (definition: FieldDefinition): FieldDefinition => ({ type: 'text', ...definition })
+  const field = (definition: Field): Field => ({ type: 'text', ...definition })
 
   it.each([
     { typed: ' ۱۲ كيان ', stored: '12 کیان', because: 'digits become Latin and letters Persian' },
@@ -32,7 +32,7 @@ describe('typed text', () => {
     },
     { typed: 'ندارد', options: special, stored: '-1000', because: 'the name of a special value means it' },
   ])('$typed is stored as $stored: $because', ({ typed, unit, stored, because: _, ...definition }) => {
-    expect(entryTyped(field(definition as FieldDefinition), typed, unit).stored).toBe(stored)
+    expect(entryTyped(field(definition as Field), typed, unit).stored).toBe(stored)
   })
 
   it.each([

@@ -1,14 +1,15 @@
 import { describe, expect, it } from 'vitest'
 import { failuresOf, maxLength, required } from '@/core/values/validators'
-import type { FieldsOf } from './fieldDefinition'
+import type { FieldsOf } from './field'
+import { computedFields, plainFields } from './fieldDefinition'
 import {
   allRules,
-  computedForm,
-  drawingOrder,
+  asTexts,
+  asTheyAre,
   fieldsToEmpty,
   filledFrom,
   messagesOf,
-  plainForm,
+  namesOf,
   reuseUnchanged,
 } from './formEngine'
 
@@ -36,15 +37,15 @@ describe('the first value of a field', () => {
     { record: { other: '1' }, plain: '', computed: '', because: 'unknown keys are ignored' },
     { record: null, plain: '', computed: '', because: 'there is nothing to start from' },
   ])('is $computed for $record: $because', ({ record, plain, computed }) => {
-    expect(filledFrom(plainForm, { depth: '' as unknown }, record)).toEqual({ depth: plain })
-    expect(filledFrom(computedForm, { depth: '' }, record)).toEqual({ depth: computed })
+    expect(filledFrom({ depth: '' as unknown }, record, asTheyAre)).toEqual({ depth: plain })
+    expect(filledFrom({ depth: '' }, record, asTexts)).toEqual({ depth: computed })
   })
 
   it('comes from the form where the form has a better one', () => {
     const inTwoDigits = (field: string, { state }: { state: number }) =>
       field === 'state' && String(state).padStart(2, '0')
 
-    const data = filledFrom(computedForm, { state: '', company: '' }, { state: 5, company: 10 }, inTwoDigits)
+    const data = filledFrom({ state: '', company: '' }, { state: 5, company: 10 }, asTexts, inTwoDigits)
 
     expect(data).toEqual({ state: '05', company: '10' })
   })
@@ -58,9 +59,9 @@ it.each([
   const data = { depth: '0', note: '' }
   const definitions = { depth: { VIf }, note: { VIf: false } }
 
-  expect(fieldsToEmpty(plainForm, data, definitions)).toEqual(plain)
-  expect(fieldsToEmpty(computedForm, data, definitions)).toEqual(computed)
-  expect(fieldsToEmpty(computedForm, data, definitions, ['depth'])).toEqual([])
+  expect(fieldsToEmpty(data, plainFields(data, definitions))).toEqual(plain)
+  expect(fieldsToEmpty(data, computedFields(definitions))).toEqual(computed)
+  expect(fieldsToEmpty(data, computedFields(definitions, ['depth']))).toEqual([])
 })
 
 it('draws plain forms in the order of their data, computed ones in that of their definitions', () => {
@@ -69,8 +70,8 @@ it('draws plain forms in the order of their data, computed ones in that of their
     { second: {}, first: {} },
   ]
 
-  expect(drawingOrder(plainForm, data, definitions)).toEqual(['first', 'second', 'third'])
-  expect(drawingOrder(computedForm, data, definitions)).toEqual(['second', 'first'])
+  expect(namesOf(plainFields(data, definitions))).toEqual(['first', 'second', 'third'])
+  expect(namesOf(computedFields<object>(definitions))).toEqual(['second', 'first'])
 })
 
 it('finds failures in the order of the data, with what the definitions require first', () => {
@@ -105,8 +106,8 @@ it('lets a form state for itself when a field is required', () => {
 describe('new definitions', () => {
   const options = ['a', 'b']
   const definitions = (label: string): FieldsOf<{ kind: string; depth: string }> => ({
-    kind: { label: 'نوع', options: [...options], VIf: true },
-    depth: { label, VIf: true },
+    kind: { label: 'نوع', options: [...options], shown: true },
+    depth: { label, shown: true },
   })
 
   it('stay the former ones when nothing in them changed', () => {

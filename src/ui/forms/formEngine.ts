@@ -1,39 +1,25 @@
 import { ValidationMessages } from '@/core/values/validationMessages'
 import { required, type Failure, type Rules } from '@/core/values/validators'
-import type { FieldDefinition, FieldName, FieldsOf } from './fieldDefinition'
+import type { FieldName, FieldsOf } from './field'
 
-/** The two kinds of form side by side: all in which they differ. */
-export interface FormKind {
-  /** Whether a record's value fills its field. */
+/** How a form takes over the values of a record. */
+export interface Intake {
+  /** Whether a value fills its field. */
   fills: (value: unknown) => boolean
-  /** A record's value as the form keeps it. */
+  /** A value as the form keeps it. */
   asStored: (value: unknown) => unknown
-  isHidden: (definition: FieldDefinition) => boolean
-  /** Whose order the fields are drawn in. */
-  orderedBy: 'FormData' | 'SWV'
 }
 
-export const plainForm: FormKind = {
-  fills: Boolean,
-  asStored: value => value,
-  isHidden: ({ VIf }) => VIf === false,
-  orderedBy: 'FormData',
-}
-
-export const computedForm: FormKind = {
+export const asTexts: Intake = {
   fills: value => Boolean(value) || value === 0 || value === false,
   asStored: value => {
     if (typeof value === 'boolean') return value ? '1' : '0'
     if (typeof value === 'number') return String(value)
     return Array.isArray(value) ? JSON.stringify(value) : value
   },
-  isHidden: ({ VIf }) => !VIf,
-  orderedBy: 'SWV',
 }
 
-/** The names of the fields in the order in which they are drawn. */
-export const drawingOrder = <Data extends object>(kind: FormKind, data: Data, definitions: FieldsOf<Data>) =>
-  namesOf(kind.orderedBy === 'SWV' ? definitions : data) as FieldName<Data>[]
+export const asTheyAre: Intake = { fills: Boolean, asStored: value => value }
 
 export const namesOf = <Fields extends object>(fields: Fields) => Object.keys(fields) as FieldName<Fields>[]
 
@@ -44,33 +30,24 @@ const valueIn = (record: unknown, field: string) =>
 
 /** The form's data, filled from a record where that or its `info` has a value. */
 export function filledFrom<Data extends object, Source extends object>(
-  kind: FormKind,
   empty: Data,
   record: Source | null | undefined,
+  { fills, asStored }: Intake,
   getInitData?: InitialValue<Data, Source>,
 ): Data {
   const data = { ...empty }
   if (!record) return data
   for (const field of namesOf(empty)) {
     const value = valueIn(record, field) || valueIn(valueIn(record, 'info'), field)
-    if (!kind.fills(value)) continue
-    data[field] = (getInitData?.(field, record) || kind.asStored(value)) as Data[typeof field]
+    if (!fills(value)) continue
+    data[field] = (getInitData?.(field, record) || asStored(value)) as Data[typeof field]
   }
   return data
 }
 
-/** Fields that are hidden now and still hold a value. */
-export function fieldsToEmpty<Data extends object>(
-  kind: FormKind,
-  data: Data,
-  definitions: FieldsOf<Data>,
-  kept: readonly (keyof Data)[] = [],
-) {
-  return namesOf(data).filter(field => {
-    const definition = definitions[field]
-    return definition && kind.isHidden(definition) && !kept.includes(field) && data[field]
-  })
-}
+/** Fields that are hidden now and still hold a value that they shall not keep. */
+export const fieldsToEmpty = <Data extends object>(data: Data, fields: FieldsOf<Data>) =>
+  namesOf(data).filter(name => data[name] && fields[name]?.shown === false && !fields[name].keepsValue)
 
 /** Every field's rules, in the order of the data. That a required field is filled needs no rule of its own. */
 export function allRules<Data extends object>(

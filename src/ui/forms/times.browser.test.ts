@@ -113,11 +113,13 @@ describe('a start and a stop', () => {
     const Screen = defineComponent(() => {
       const form = FormMixins({
         FormData,
-        SWV: () => ({ start: { label: 'شروع', required: true }, stop: { label: 'خاتمه' } }),
+        SWV: () => ({
+          start: { ...date, label: 'شروع', required: true, str: 'days', min: 5, max: 0, until: 'stop' },
+          stop: { label: 'خاتمه' },
+        }),
       })
       data = form.FormData
-      const limits = { ...date, minStr: 'days', minNum: 5, maxStr: 'now', maxNum: 0 }
-      return () => h(StartStop, form.pair('start', 'stop', limits))
+      return () => h(StartStop, form.pair('start', 'stop'))
     })
     await render(Screen)
     return data

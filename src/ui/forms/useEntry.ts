@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import type { Choice } from './choices'
-import type { FieldDefinition } from './fieldDefinition'
+import type { Field } from './field'
 import * as values from './fieldValues'
 
 interface Listener {
@@ -9,7 +9,7 @@ interface Listener {
 }
 
 /** What the user enters into one control. It starts from the stored value and then goes its own way. */
-export function useEntry(field: () => FieldDefinition, initial: unknown, { stored, chosen }: Listener) {
+export function useEntry(field: () => Field, initial: unknown, { stored, chosen }: Listener) {
   const shown = ref(values.shownText(field(), initial))
   const unit = ref(1)
   const ticked = ref(values.chosenValues(field(), initial))
