@@ -1,5 +1,5 @@
 import type { CodeTable } from '@/core/tables/codeTable'
-import { in_array, numeric, NumberValid } from '@/core/values/validators'
+import { in_array, NumberValid, numeric } from '@/core/values/validators'
 import { remarks } from '@/reports/questions/siteQuestions'
 import { choice, formOf, quantity, unless, when } from '@/ui/forms/questions'
 import { Analysis, AnalysisFilter, AnalysisFixed, heavyMetals, isotopes, isotopeSample } from './analyses'

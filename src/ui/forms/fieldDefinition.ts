@@ -1,5 +1,5 @@
-import type { Field, FieldName, FieldsOf } from './field'
-import { namesOf } from './formEngine'
+import type { Field, FieldName } from './field'
+import { fieldNamesOf } from './formEngine'
 
 /** A field as `FormMixins`, `DataFormMixin` and the controls take it from their users. */
 export interface FieldDefinition<Name extends string = string> extends Field<Name> {
@@ -16,7 +16,7 @@ export type KnownFields<Fields, Data> = Fields &
 /** As `FormMixins` reads definitions: in the order of the data, and without `VIf` a field is left to its form. */
 export const plainFields = <Data extends object>(data: Data, definitions: DefinitionsOf<Data>) =>
   Object.fromEntries(
-    namesOf(data).map(name => [name, { ...definitions[name], shown: definitions[name]?.VIf }]),
+    fieldNamesOf(data).map(name => [name, { ...definitions[name], shown: definitions[name]?.VIf }]),
   ) as DefinitionsOf<Data>
 
 /** As `DataFormMixin` reads them: in their own order, and without `VIf` a field is hidden. */
@@ -25,16 +25,16 @@ export const computedFields = <Data extends object>(
   kept: readonly (keyof Data)[] = [],
 ) =>
   Object.fromEntries(
-    namesOf(definitions).map(name => [
+    fieldNamesOf(definitions).map(name => [
       name,
       { ...definitions[name], shown: Boolean(definitions[name]?.VIf), keepsValue: kept.includes(name) },
     ]),
   ) as DefinitionsOf<Data>
 
-/** Hands a form out under the name by which its hosts ask for the definitions. */
-export const offerDefinitions = <Data extends object, Own extends { readonly fields: FieldsOf<Data> }>(
-  form: Own,
+/** Hands a form out with its definitions, under the name by which its hosts ask for them. */
+export const offerDefinitions = <Own, Data extends object>(
+  form: Own & { readonly FormData: Data; readonly fields: object },
 ) =>
-  Object.defineProperty(form, 'SWV', { get: () => form.fields }) as Own & {
+  Object.defineProperty(form, 'SWV', { get: () => form.fields }) as typeof form & {
     readonly SWV: DefinitionsOf<Data>
   }

@@ -1,6 +1,6 @@
 import { bitAnd, roundText, toNumber } from '@/core/values/numbers'
 import { normalizePersian } from '@/core/values/text'
-import { choicesOf, isList, type Choice } from './choices'
+import { choicesOf, isChoiceList, type Choice } from './choices'
 import type { Field } from './field'
 
 /**
@@ -21,7 +21,11 @@ export function isEmpty(value: unknown) {
 }
 
 /** A choice made in the field's list of special values or suggestions. */
-export const entryOf = (choice: Choice): Entry => ({ shown: choice.label, stored: choice.value, choice })
+export const entryOfChoice = (choice: Choice): Entry => ({
+  shown: choice.label,
+  stored: choice.value,
+  choice,
+})
 
 const suggested = ({ options, datalist }: Field) => [...choicesOf(options), ...choicesOf(datalist)]
 
@@ -51,14 +55,14 @@ export function entryTyped(field: Field, typed: string, unit = 1): Entry {
   if (field.type === 'select') return { shown: typed, stored: normalizePersian(typed) }
   const text = readTyped(field, typed)
   const choice = text ? choiceNamed(field, text) : undefined
-  if (choice) return entryOf(choice)
+  if (choice) return entryOfChoice(choice)
 
   const number = field.units?.length ? toNumber(text) * unit : 0
   return { shown: text, stored: number ? inUnits(field, number) : text }
 }
 
 /** The typed text as it reads after the change from one unit to another. */
-export function inOtherUnit(field: Field, typed: string, from: number, to: number) {
+export function textInOtherUnit(field: Field, typed: string, from: number, to: number) {
   const text = readTyped(field, typed)
   const number = toNumber(text)
   return number && !choiceNamed(field, text) ? inUnits(field, (number * from) / to) : typed
@@ -81,7 +85,7 @@ export function readList(stored: unknown): string[] {
 function bitsOf({ options }: Field) {
   return choicesOf(options).map(({ value }, place) => ({
     value,
-    bit: isList(options) ? 2 ** place : toNumber(value),
+    bit: isChoiceList(options) ? 2 ** place : toNumber(value),
   }))
 }
 
@@ -95,7 +99,7 @@ export function chosenValues(field: Field, stored: unknown) {
 }
 
 /** What stays chosen, in the order of choosing, after the user ticked or cleared one. */
-export function keepAllowed(field: Field, chosen: string[]) {
+export function keepAllowedChoices(field: Field, chosen: string[]) {
   const alone = chosen.find(value => field.single?.some(single => String(single) === value))
   return alone === undefined ? latest(field, chosen) : [alone]
 }

@@ -1,5 +1,5 @@
 import type { Field, FieldName } from './field'
-import { pairOptions } from './timeRange'
+import { pairOptions } from './times/timeRange'
 
 /** What the controls of a form are made from, as it stands now. */
 interface FormState<Data> {

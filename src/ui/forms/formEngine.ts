@@ -21,7 +21,8 @@ export const asTexts: Intake = {
 
 export const asTheyAre: Intake = { fills: Boolean, asStored: value => value }
 
-export const namesOf = <Fields extends object>(fields: Fields) => Object.keys(fields) as FieldName<Fields>[]
+export const fieldNamesOf = <Fields extends object>(fields: Fields) =>
+  Object.keys(fields) as FieldName<Fields>[]
 
 type InitialValue<Data, Source> = (field: FieldName<Data>, record: Source) => unknown
 
@@ -29,7 +30,7 @@ const valueIn = (record: unknown, field: string) =>
   record && typeof record === 'object' ? (record as Record<string, unknown>)[field] : undefined
 
 /** The form's data, filled from a record where that or its `info` has a value. */
-export function filledFrom<Data extends object, Source extends object>(
+export function fillFromRecord<Data extends object, Source extends object>(
   empty: Data,
   record: Source | null | undefined,
   { fills, asStored }: Intake,
@@ -37,7 +38,7 @@ export function filledFrom<Data extends object, Source extends object>(
 ): Data {
   const data = { ...empty }
   if (!record) return data
-  for (const field of namesOf(empty)) {
+  for (const field of fieldNamesOf(empty)) {
     const value = valueIn(record, field) || valueIn(valueIn(record, 'info'), field)
     if (!fills(value)) continue
     data[field] = (getInitData?.(field, record) || asStored(value)) as Data[typeof field]
@@ -47,23 +48,23 @@ export function filledFrom<Data extends object, Source extends object>(
 
 /** Fields that are hidden now and still hold a value that they shall not keep. */
 export const fieldsToEmpty = <Data extends object>(data: Data, fields: FieldsOf<Data>) =>
-  namesOf(data).filter(name => data[name] && fields[name]?.shown === false && !fields[name].keepsValue)
+  fieldNamesOf(data).filter(name => data[name] && fields[name]?.shown === false && !fields[name].keepsValue)
 
 /** Every field's rules, in the order of the data. That a required field is filled needs no rule of its own. */
-export function allRules<Data extends object>(
+export function addRequiredRules<Data extends object>(
   data: Data,
   rules: Rules<Data>,
   isRequired: (field: FieldName<Data>) => boolean | undefined,
 ): Rules<Data> {
   const all: Rules<Data> = {}
-  for (const field of namesOf(data)) {
+  for (const field of fieldNamesOf(data)) {
     all[field] = { required: value => !isRequired(field) || required(value), ...rules[field] }
   }
   return all
 }
 
 /** The sentence of each failing field, that of the first rule that it breaks; `true` for a rule without one. */
-export function messagesOf<Data>(failures: readonly Failure<Data>[]) {
+export function messageOfEachField<Data>(failures: readonly Failure<Data>[]) {
   const messages: { [Field in keyof Data]?: string | true } = {}
   for (const { $property, $validator } of failures)
     messages[$property] ??= ValidationMessages[$validator] ?? true
@@ -80,11 +81,14 @@ function isSame(a: unknown, b: unknown): boolean {
   )
 }
 
-/** The new definitions, but the former object for all that didn't change: only changed fields are drawn anew. */
-export function reuseUnchanged<Fields extends object>(former: Fields | undefined, next: Fields): Fields {
+/** The new fields, but the former object for each that didn't change: only the others are drawn anew. */
+export function reuseUnchangedFields<Fields extends object>(
+  former: Fields | undefined,
+  next: Fields,
+): Fields {
   if (!former) return next
   if (isSame(former, next)) return former
   const fields = { ...next }
-  for (const name of namesOf(fields)) if (isSame(former[name], next[name])) fields[name] = former[name]
+  for (const name of fieldNamesOf(fields)) if (isSame(former[name], next[name])) fields[name] = former[name]
   return fields
 }

@@ -17,13 +17,13 @@ import { failuresOf } from '@/core/values/validators'
 import type { FieldName, FieldsOf, FormPlan } from './field'
 import { formControls } from './formControls'
 import {
-  allRules,
+  addRequiredRules,
   asTexts,
+  fieldNamesOf,
   fieldsToEmpty,
-  filledFrom,
-  messagesOf,
-  namesOf,
-  reuseUnchanged,
+  fillFromRecord,
+  messageOfEachField,
+  reuseUnchangedFields,
   type Intake,
 } from './formEngine'
 
@@ -79,16 +79,16 @@ export function useForm<Data extends object, Source extends object>(
 
   const ID = randomId(5)
   const record = settings.InitData ?? settings.MyData
-  const FormData = reactive(filledFrom(empty, record, intake, settings.getInitData)) as Data
+  const FormData = reactive(fillFromRecord(empty, record, intake, settings.getInitData)) as Data
 
-  const fields = computed<FieldsOf<Data>>(former => reuseUnchanged(former, fieldsAfter(FormData)))
-  const order = computed(() => namesOf(fields.value) as Name[])
-  const everyRule = allRules(FormData, rules, name => {
+  const fields = computed<FieldsOf<Data>>(former => reuseUnchangedFields(former, fieldsAfter(FormData)))
+  const order = computed(() => fieldNamesOf(fields.value) as Name[])
+  const everyRule = addRequiredRules(FormData, rules, name => {
     const field = fields.value[name]
     return field?.required && field.shown !== false
   })
   const failures = computed(() => failuresOf<Data>(FormData, everyRule))
-  const messages = computed(() => messagesOf(failures.value))
+  const messages = computed(() => messageOfEachField(failures.value))
 
   // A form counts as valid from its first drawing on.
   const isDrawn = ref(false)

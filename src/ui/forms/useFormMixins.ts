@@ -14,7 +14,7 @@ interface Settings<Data extends object, Fields, Source extends object> extends F
 
 /**
  * A form that states its data, definitions and rules apart, and is drawn in the order of its data. Its values may be
- * of any kind. A form of our own is one table of questions: `useForm(formOf({ … }))`.
+ * of any kind. A new form is rather one table of questions: `useForm(formOf({ … }))`.
  */
 export function FormMixins<Data extends object, const Fields, Source extends object = object>({
   FormData,

@@ -3,11 +3,11 @@ import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { defineComponent, h, reactive } from 'vue'
 import { toasts } from '@/core/page/toast'
+import type { FieldDefinition } from '@/ui/forms/fieldDefinition'
+import { FormMixins } from '@/ui/forms/useFormMixins'
 import '@/ui/styles/index.css'
 import DateTimeElement from './DateTimeElement.vue'
-import type { FieldDefinition } from './fieldDefinition'
 import StartStop from './StartStop.vue'
-import { FormMixins } from './useFormMixins'
 
 const time = {
   type: 'datetime',

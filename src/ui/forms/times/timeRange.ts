@@ -1,6 +1,6 @@
 import { GregorianDate } from '@/core/values/dates'
-import type { Field, TimeUnit } from './field'
-import type { FieldDefinition } from './fieldDefinition'
+import type { Field, TimeUnit } from '@/ui/forms/field'
+import type { FieldDefinition } from '@/ui/forms/fieldDefinition'
 
 /** Where a time may lie, and where its picker opens while the field is empty. Stored texts; empty for none. */
 export interface TimeRange {
@@ -54,7 +54,7 @@ function fromNow(now: string, unit = '', count?: number) {
   return units.has(unit) && count ? GregorianDate.add(now, { [unit]: count }) : now
 }
 
-export function boundsOf(now: string, limits: TimeLimits) {
+export function timeBoundsOf(now: string, limits: TimeLimits) {
   const { format, MinTime, minStr, minNum, MaxTime, maxStr, maxNum } = limits
   return {
     lower: GregorianDate.format(MinTime || fromNow(now, minStr, minNum && -minNum), format),
@@ -71,12 +71,12 @@ const limitsOf = ({ format, str, min, max }: Field): TimeLimits => ({
 })
 
 /** The range of one field. `MinTime` and `MaxTime` are the values of the fields that it names. */
-export function rangeOf(field: Field, { MinTime = '', MaxTime = '', BaseTime = '' } = {}): TimeRange {
+export function timeRangeOf(field: Field, { MinTime = '', MaxTime = '', BaseTime = '' } = {}): TimeRange {
   const { str, init = '' } = field
   const now = BaseTime || timeNow()
   const opensAt = typeof init === 'number' ? fromNow(now, str, init) : init
   return {
-    ...boundsOf(now, { ...limitsOf(field), MinTime, MaxTime }),
+    ...timeBoundsOf(now, { ...limitsOf(field), MinTime, MaxTime }),
     opensAt: opensAt === 'now' ? now : opensAt,
   }
 }
@@ -90,7 +90,7 @@ export const pairOptions = (field: Field): StartStopOptions => ({
 })
 
 /** A day that was chosen keeps the time of day that the picker showed, unless that lies out of the range. */
-export function intoRange(time: string, { lower, upper }: TimeRange) {
+export function moveIntoRange(time: string, { lower, upper }: TimeRange) {
   if (lower && time < lower) return lower
   return upper && time > upper ? upper : time
 }
