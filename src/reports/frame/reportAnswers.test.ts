@@ -1,8 +1,10 @@
 import { expect, it, vi } from 'vitest'
 import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
 
-const tab = (isTabValid: boolean, FormData = {}) => ({
-  value: { isTabValid, FormData, beforeSubmit: vi.fn(() => isTabValid) },
+const form = (isTabValid: boolean, FormData = {}) => ({
+  isTabValid,
+  FormData,
+  beforeSubmit: vi.fn(() => isTabValid),
 })
 
 const report = (measured: boolean, stolen: boolean): Report => ({
@@ -11,14 +13,14 @@ const report = (measured: boolean, stolen: boolean): Report => ({
     {
       title: 'اندازهگیری',
       key: 'Measurement',
-      form: tab(measured, { rain_level: '12.5' }),
+      form: form(measured, { rain_level: '12.5' }),
       isNeededBySamples: true,
     },
     {
       title: 'تخریب/سرقت',
       name: 'تخریب و سرقت',
       key: 'Theft',
-      form: tab(stolen, { report: '1' }),
+      form: { value: form(stolen, { report: '1' }) },
       needsFile: true,
     },
   ],
@@ -67,14 +69,16 @@ it.each([
 
 it('opens the tab that its samples need, and shows what a screen asks for by itself', () => {
   const snow = { flag: 'snow_sample', isFailing: () => true, show: vi.fn() }
-  const hosted = { ...report(false, true), checks: [snow] }
+  const measured = form(false)
+  const tab = { title: 'اندازهگیری', key: 'Measurement', form: measured, isNeededBySamples: true }
+  const hosted = { url: '/snows/store', tabs: [tab], checks: [snow] }
   const openTab = vi.fn()
   const { Validation, ValidationShow } = reportAnswers(hosted, openTab)
   expect(Object.keys(Validation(0))).toEqual(['form', 'sample_count', 'snow_sample'])
 
   ValidationShow('sample_count')
   expect(openTab).toHaveBeenCalledWith(0)
-  expect(hosted.tabs[0]?.form.value?.beforeSubmit).toHaveBeenCalledOnce()
+  expect(measured.beforeSubmit).toHaveBeenCalledOnce()
   ValidationShow('snow_sample')
   expect(snow.show).toHaveBeenCalledOnce()
 })

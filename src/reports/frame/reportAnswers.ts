@@ -1,4 +1,4 @@
-import type { HostForm } from '@/field/position/injectionKeys'
+import type { HostForm } from '@/reports/sections/form'
 
 /** The form of a tab, as a form of the kit exposes itself. */
 export interface TabForm {
@@ -14,8 +14,8 @@ export interface ReportTab {
   name?: string
   /** The field under which the tab's data is posted while the tab is complete. */
   key: string
-  /** Stands as long as its component does. */
-  form: { readonly value: TabForm | null | undefined }
+  /** A form that the screen has made, or a reference to the component that exposes its own for as long as it stands. */
+  form: TabForm | { readonly value: TabForm | null | undefined }
   /** Quality samples are worth nothing without this tab. */
   isNeededBySamples?: boolean
   /** A report with this tab needs an attached file. */
@@ -39,13 +39,14 @@ export interface Report {
   checks?: readonly ReportCheck[]
 }
 
-const isComplete = ({ form }: ReportTab) => form.value?.isTabValid === true
+const formOf = ({ form }: ReportTab) => ('value' in form ? form.value : form)
+const isComplete = (tab: ReportTab) => formOf(tab)?.isTabValid === true
 
 /** The least number of files that go with a report as it stands. */
 export const filesNeeded = ({ tabs }: Report) => (tabs.some(tab => tab.needsFile && isComplete(tab)) ? 1 : 0)
 
 /** All that a report asks for, in the order in which it is told. */
-function checksOf({ tabs, checks = [] }: Report, openTab: (index: number) => void): ReportCheck[] {
+function checksOfScreen({ tabs, checks = [] }: Report, openTab: (index: number) => void): ReportCheck[] {
   const forSamples = tabs.flatMap((tab, index) =>
     tab.isNeededBySamples
       ? {
@@ -54,7 +55,7 @@ function checksOf({ tabs, checks = [] }: Report, openTab: (index: number) => voi
           error: `فرم ${tab.name ?? tab.title} کامل نیست`,
           show() {
             openTab(index)
-            tab.form.value?.beforeSubmit()
+            formOf(tab)?.beforeSubmit()
           },
         }
       : [],
@@ -71,7 +72,7 @@ function checksOf({ tabs, checks = [] }: Report, openTab: (index: number) => voi
 /** What the frame wants to know of a report, read from its tabs whenever it asks. */
 export function reportAnswers(report: Report, openTab: (index: number) => void): HostForm {
   const { url, tabs } = report
-  const checks = checksOf(report, openTab)
+  const checks = checksOfScreen(report, openTab)
 
   return {
     FormError: samples => {
@@ -85,7 +86,7 @@ export function reportAnswers(report: Report, openTab: (index: number) => void):
     FormsData: () => ({
       url,
       ...Object.fromEntries(
-        tabs.map(tab => [tab.key, isComplete(tab) ? JSON.stringify(tab.form.value?.FormData) : null]),
+        tabs.map(tab => [tab.key, isComplete(tab) ? JSON.stringify(formOf(tab)?.FormData) : null]),
       ),
     }),
     FormTasks: () => [],

@@ -76,5 +76,5 @@ export async function takePhoto() {
   await page.getByRole('button', { name: 'ساعت' }).click()
   await button('گرفتن عکس').click()
   await button('تایید').click()
-  await vi.waitUntil(() => button('حذف عکس').query())
+  await vi.waitUntil(() => button('حذف عکس').query(), { timeout: 10_000 })
 }

@@ -1,6 +1,6 @@
 import { computed, inject, provide, ref, type InjectionKey } from 'vue'
-import * as keys from '@/field/position/injectionKeys'
-import type { HostForm } from '@/field/position/injectionKeys'
+import type { HostForm } from '@/reports/sections/form'
+import * as keys from './injectionKeys'
 import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
 
 /**

@@ -4,10 +4,11 @@ import { Toast } from '@/core/page/toast'
 import type { SendEnd } from '@/core/queue/queue'
 import { useQueueStore } from '@/core/queue/queueStore'
 import { attempt } from '@/core/values/attempt'
+import { GregorianDate } from '@/core/values/dates'
 import { randomId } from '@/core/values/ids'
+import type { Posted } from '@/reports/sections/section'
 import { useLocalSave } from '@/ui/dialogs/useLocalSave'
 import { useModal } from '@/ui/dialogs/useModal'
-import { deviceTime, fieldReport, type ReportParts } from './fieldReport'
 
 interface SendingSettings {
   /** Where the screen goes afterwards. */
@@ -16,28 +17,29 @@ interface SendingSettings {
   isHeldUp: () => boolean
   /** Whether photos or files are still being made ready. */
   isPreparing: () => boolean
-  /** What is sent, read at the last moment; nothing for a screen that sends nothing. */
-  partsOf: () => Omit<ReportParts, 'mark'> | null
-  /** The key of a report that was kept before. */
-  db_key?: string
+  /**
+   * What is sent, read at the last moment. Its key is to hold the letters, by which the server tells a repeat; they and
+   * the device's time, "YYYY-MM-DD HH:mm:ss", stay the same until the record has arrived or was refused.
+   */
+  recordOf: (letters: string, time: string) => Posted & { db_key: string }
 }
 
 const whenTrue = (holds: () => boolean) =>
   new Promise<unknown>(resolve => (holds() ? resolve(true) : watch(holds, resolve, { once: true })))
 
 /**
- * The way of a report from the accepted review to the server or the device's queue, and out of its screen. One
+ * The way of a record from the accepted review to the server or the device's queue, and out of its screen. One
  * attempt runs at a time; `isSending` is true until it has ended.
  */
-export function useSending({ isHeldUp, isPreparing, partsOf, db_key, ...settings }: SendingSettings) {
+export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: SendingSettings) {
   const queue = useQueueStore()
   const isSending = ref(false)
   const { BackUrl, RemoveSaveModal } = useModal(isSending)
   BackUrl.value = settings.BackUrl
 
-  // The server takes a second report with the same letters for the same one, so they change only once it has refused.
+  // The server takes a second record with the same letters for the same one, so they change only once it has refused.
   let letters = randomId(10)
-  let rpt_at = ''
+  let time = ''
   let isClosed = false
   onScopeDispose(() => (isClosed = true))
 
@@ -46,31 +48,29 @@ export function useSending({ isHeldUp, isPreparing, partsOf, db_key, ...settings
     await whenTrue(() => isClosed || !isPreparing())
     if (isClosed || isHeldUp()) return
 
-    const parts = partsOf()
-    if (!parts) return
-    rpt_at ||= deviceTime()
-    const mark = { db_key: db_key ?? `${parts.source.type}_${letters}`, rpt_at }
-    await finish(await queue.sendNew(fieldReport({ ...parts, mark })))
+    time ||= GregorianDate.format(new Date())
+    const { url, ...record } = recordOf(letters, time)
+    if (url) await leaveAfter(await queue.sendNew({ url, ...record }))
   }
 
-  async function finish(end: SendEnd) {
+  async function leaveAfter(end: SendEnd) {
     if (end === 'sent') {
       Toast.vesk('success', 'با موفقیت روی سرور بارگزاری شد')
       await attempt('leaving after the report was sent', () => RemoveSaveModal())
     } else if (end === 'kept' || end === 'lost') {
       await useLocalSave(() => end === 'kept', RemoveSaveModal).saveToDB()
     } else {
-      rpt_at = ''
+      time = ''
       if (end === 'refused') letters = randomId(10)
     }
   }
 
-  async function send() {
+  async function sendRecord() {
     if (isSending.value) return
     isSending.value = true
     await attempt('sending the report', attemptToSend)
     isSending.value = false
   }
 
-  return { isSending, send, RemoveSaveModal }
+  return { isSending, sendRecord, RemoveSaveModal }
 }

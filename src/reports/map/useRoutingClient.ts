@@ -7,7 +7,7 @@ const patience = 20_000
 export function useRoutingClient() {
   const isBusy = ref(false)
 
-  async function ask<Answer>(
+  async function askRoutingService<Answer>(
     path: string,
     query: Record<string, string>,
     onSuccess: (answer: Answer) => void,
@@ -26,7 +26,7 @@ export function useRoutingClient() {
     onEnd(state)
   }
 
-  return { isBusy, ask }
+  return { isBusy, askRoutingService }
 }
 
 /** No other site may see our key, nor this one our session. */

@@ -19,6 +19,13 @@ export interface OfflineTask {
   visit_msg: string
 }
 
+/** A note for the next visitors of a source. */
+export interface NewTask {
+  type: string
+  title: string
+  body: string
+}
+
 interface TaskKind {
   icon: IconName
   /** The dialog that asks for a note, and the caption of the note. */
@@ -73,11 +80,11 @@ const otherKind: TaskKind = {
   needsNote: false,
 }
 
-export const kindOf = (task?: SourceTask | null) => lookUp(taskKinds, task?.type) ?? otherKind
+export const taskKindOf = (task?: SourceTask | null) => lookUp(taskKinds, task?.type) ?? otherKind
 
 /** Whether it still waits for somebody to confirm it. */
-export const isUnread = ({ id, visit_at }: SourceTask) => Boolean(id && !visit_at)
+export const isUnreadTask = ({ id, visit_at }: SourceTask) => Boolean(id && !visit_at)
 
 /** The list with one of its tasks changed. */
-export const withChanged = (tasks: readonly SourceTask[], id: unknown, change: SourceTask) =>
+export const withTaskChanged = (tasks: readonly SourceTask[], id: unknown, change: SourceTask) =>
   tasks.map(task => (task.id === id ? { ...task, ...change } : task))

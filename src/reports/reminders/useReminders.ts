@@ -1,6 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import type { SourceRecord } from '@/reference/sourceRecord'
-import { withChanged, type OfflineTask, type SourceTask } from './sourceTasks'
+import { withTaskChanged, type OfflineTask, type SourceTask } from './sourceTasks'
 
 /** Stands for the time of a confirmation that the server hasn't heard of. */
 const confirmedOffline = '2020-01-01 00:00:00'
@@ -18,10 +18,10 @@ export function useReminders(source: () => SourceRecord | null) {
 
   const changes = {
     TasksUpdated: (tasks: SourceTask[]) => (Tasks.value = tasks),
-    TaskUpdated: (task: SourceTask) => (Tasks.value = withChanged(Tasks.value, task.id, task)),
+    TaskUpdated: (task: SourceTask) => (Tasks.value = withTaskChanged(Tasks.value, task.id, task)),
     ErrorUpdated(task: OfflineTask) {
       OfflineTasks.value = [...OfflineTasks.value, task]
-      Tasks.value = withChanged(Tasks.value, task.id, { visit_at: confirmedOffline })
+      Tasks.value = withTaskChanged(Tasks.value, task.id, { visit_at: confirmedOffline })
     },
   }
   return { Tasks, OfflineTasks, changes }

@@ -22,23 +22,23 @@ export interface UnsentRecord extends QueuedRow {
 }
 
 const censusTitle = ({ url }: UnsentRecord) => lookUp(CensusReportTitles, url)
-export const sourceType = ({ source }: UnsentRecord) => lookUp(StationTypeNames, source?.type)
+export const sourceTypeName = ({ source }: UnsentRecord) => lookUp(StationTypeNames, source?.type)
 
 /** The texts by which a search finds a record. */
-export function searchTexts(record: UnsentRecord) {
+export function unsentSearchTexts(record: UnsentRecord) {
   const { owner, agent, name, brc, source } = record
   return censusTitle(record) ? [owner, agent, name, brc] : [source?.name]
 }
 
-export function cardOf(record: UnsentRecord): CardData {
+export function unsentCard(record: UnsentRecord): CardData {
   const { rpt_at, img, source, name, owner, agent, brc } = record
   const census = censusTitle(record)
   return {
     Time: JalaliDate.format(rpt_at, 'jDD jMMMM jYYYY : HH:mm'),
     Src: img,
-    Badge: census ? brc : sourceType(record),
+    Badge: census ? brc : sourceTypeName(record),
     BadgeColors: 'blue',
-    UserName: census ?? sourceType(record),
+    UserName: census ?? sourceTypeName(record),
     Subject: census ? name || owner || agent : source?.name,
   }
 }

@@ -54,7 +54,7 @@ export function useUnsentRecord() {
     else return record.value
   }
 
-  async function send() {
+  async function sendRecord() {
     const taken = takeRecord()
     if (!taken) return
     const end = await queue.sendStored(taken.db_key, 'manual')
@@ -64,7 +64,7 @@ export function useUnsentRecord() {
     if (end === 'sent' || end === 'gone') goBack()
   }
 
-  async function discard() {
+  async function discardRecord() {
     const taken = takeRecord()
     if (!taken) return
     try {
@@ -77,5 +77,5 @@ export function useUnsentRecord() {
     }
   }
 
-  return { record, isSending, send, discard }
+  return { record, isSending, sendRecord, discardRecord }
 }

@@ -1,25 +1,11 @@
 import { expect, it } from 'vitest'
-import { fieldReport, type ReportParts } from './fieldReport'
+import { fieldReport } from './operatorReport'
+import { photo, readyReport, station } from './readyReport.testing'
 
-const station = { id: 7, type: 13, name: 'اخلمد', lat: 36.6, lng: 58.9 }
-
-const photo = new File(['board'], '1.jpeg')
-const parts: ReportParts = {
-  form: { url: '/rains/store', Measurement: '{"rain_level":"12.5"}', Theft: null },
-  tasks: [],
-  note: '',
-  offlineTasks: [],
-  source: station,
-  mark: { db_key: '13_AbcDefGhik', rpt_at: '2025-03-21 08:30:00' },
-  presenceCode: '00412',
-  location: { latitude: 36.60000049, longitude: 58.9, accuracy: 8.6, altitude: 0 },
-  samples: [],
-  photo,
-  files: [photo],
-}
+const mark = { db_key: '13_AbcDefGhik', rpt_at: '2025-03-21 08:30:00' }
 
 it('carries the tabs and all that the frame knows', () => {
-  expect(fieldReport(parts)).toEqual({
+  expect(fieldReport(readyReport, mark)).toEqual({
     url: '/rains/store',
     Measurement: '{"rain_level":"12.5"}',
     Theft: null,
@@ -43,17 +29,20 @@ it('carries the tabs and all that the frame knows', () => {
 
 it('takes along samples, notes for the next visit and confirmations that the server missed', () => {
   const task = { type: 'task', title: 'پلمب', body: 'شماره 12' }
-  const record = fieldReport({
-    ...parts,
-    tasks: [task],
-    note: 'کلید نزد متصدی است',
-    offlineTasks: [{ id: 3, visit_msg: '' }],
-    samples: [{ brc: '100000' }],
-    location: { ...parts.location, altitude: 985.5 },
-  })
+  const record = fieldReport(
+    {
+      ...readyReport,
+      newTasks: () => [task],
+      note: 'کلید نزد متصدی است',
+      offlineTasks: [{ id: 3, visit_msg: '' }],
+      samples: [{ brc: '100000' }],
+      location: { ...readyReport.location, altitude: 985.5 },
+    },
+    mark,
+  )
   expect(record).toMatchObject({ alt: '986', Samples: '[{"brc":"100000"}]' })
   expect(record.offline_tasks).toBe('[{"id":3,"visit_msg":""}]')
-  expect(JSON.parse(record.tasks)).toEqual([
+  expect(JSON.parse(String(record.tasks))).toEqual([
     task,
     { type: 'task', title: 'یادداشت و یادآوری', body: 'کلید نزد متصدی است' },
   ])

@@ -6,34 +6,34 @@ import { directionsQuery, readRoutes, type Directions, type Route } from './dire
 import { useRoutingClient } from './useRoutingClient'
 
 /** The ways by car from the device to a source. */
-export function useRoutes(source: () => SourceRecord | null | undefined) {
+export function useCarRoutes(source: () => SourceRecord | null | undefined) {
   const location = useLocationStore()
-  const { isBusy, ask } = useRoutingClient()
+  const { isBusy, askRoutingService } = useRoutingClient()
 
   const routes = shallowRef<Route[]>([])
   /** The route that the user drives, and what else goes the same way. */
   const chosen = shallowRef<Route[]>([])
   const hasFailed = ref(false)
 
-  function take(found: Route[]) {
+  function setRoutes(found: Route[]) {
     routes.value = found
     chosen.value = found.filter(({ title }) => title === found[0]?.title)
     hasFailed.value = false
   }
-  watch(source, () => take([]))
+  watch(source, () => setRoutes([]))
 
   function findRoutes() {
     const goal = source()
     const place = placeOf(goal)
     if (!place) return
     const isCurrent = () => goal === source()
-    ask<Directions>(
+    askRoutingService<Directions>(
       '/v4/direction',
       directionsQuery(location.Location, place),
       answer => {
         const found = readRoutes(answer)
         if (!found.length) throw new Error('The routing service knows no way.')
-        if (isCurrent()) take(found)
+        if (isCurrent()) setRoutes(found)
       },
       state => (hasFailed.value = state === 'error' && isCurrent()),
     )

@@ -1,0 +1,28 @@
+import { scrollAndFlash, sleep } from '@/core/page/page'
+import { Toast } from '@/core/page/toast'
+import type { Obstacle } from '@/reports/sections/section'
+
+const foldButton = (id: string) => document.querySelector<HTMLElement>(`#${id} > header [aria-expanded]`)
+
+/** Unfolds a section as its user would, so that what lies in it can be shown. */
+function openSection(id: string) {
+  const button = foldButton(id)
+  if (button?.ariaExpanded === 'false') button.click()
+}
+
+/** Lets the keyboard go on from a section, once the closed review has given the focus back. */
+async function enterSection(id: string) {
+  await sleep(500)
+  foldButton(id)?.focus({ preventScroll: true })
+}
+
+/** Leads the user to what keeps a record from going. */
+export function leadToObstacle({ SectionID, message, show }: Obstacle) {
+  openSection(SectionID)
+  show?.()
+  if (!message) return // it speaks for itself
+
+  Toast.vesk('error', message)
+  scrollAndFlash(SectionID, 70)
+  enterSection(SectionID)
+}
