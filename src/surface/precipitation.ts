@@ -1,6 +1,6 @@
 import { toNumber } from '@/core/values/numbers'
-import { dateAndTime, remarks } from '@/reports/questions/siteQuestions'
-import { quantity, when } from '@/ui/forms/questions'
+import { remarks } from '@/reports/questions/siteQuestions'
+import { dateAndTime, dateWithin, quantity, when } from '@/ui/forms/questions'
 
 /** The answer in place of a value that could not be read. */
 export const unmeasurable = 'غیرقابل اندازه گیری'
@@ -23,10 +23,8 @@ export const precipitation = {
   snow_water_level: quantity('ارتفاع آب معادل برف (میلی متر)', snowDepth, [unmeasurable], snowed),
   start_time: {
     ...dateAndTime,
+    ...dateWithin('days', 2),
     label: 'زمان شروع بارندگی',
-    str: 'days',
-    min: 2,
-    max: 0,
     until: 'stop_time',
     shownWhen: fell,
   },

@@ -8,6 +8,7 @@ import {
   numeric,
   persian_letter_valid,
 } from '@/core/values/validators'
+import { date, dateWithin } from '@/ui/forms/questions'
 import { isDriver } from './posts'
 
 const saloons = ['سمند', 'پژو پارس', 'پژو 405', 'رانا', 'دنا', 'تندر 90', 'تیبا']
@@ -17,19 +18,14 @@ const length = { minLength: minLength(2), maxLength: maxLength(40) }
 const word = { shownWhen: isDriver, rules: { persian_letter_valid, ...length } }
 const text = { shownWhen: isDriver, rules: { not_html_valid, ...length } }
 
-/** A date so many years before or after today. It stays when somebody only looks at the posts of others. */
-const dateWithin = (years: number) =>
-  ({
-    type: 'date',
-    format: 'YYYY-MM-DD',
-    display: 'dddd jDD jMMMM jYYYY',
-    str: 'years',
-    min: years,
-    max: years,
-    shownWhen: isDriver,
-    keepsValue: true,
-    rules: { minLength: minLength(2), maxLength: maxLength(20) },
-  }) as const
+/** The begin or end of a document that runs for years. It outlives a look at the posts of others. */
+const term = (years: number) => ({
+  ...date,
+  ...dateWithin('years', years, years),
+  shownWhen: isDriver,
+  keepsValue: true,
+  rules: { minLength: minLength(2), maxLength: maxLength(20) },
+})
 
 /** The car of a driver, its insurance and the driving licence. */
 export const driver = {
@@ -61,13 +57,13 @@ export const driver = {
   car_tag: { ...text, label: 'پلاک ماشین' },
   car_insurance_company: { ...text, label: 'شرکت بیمه گذار ماشین' },
   car_insurance_number: { ...text, label: 'شماره بیمه ماشین', inputmode: 'numeric' },
-  car_insurance_start: { ...dateWithin(1), label: 'تاریخ شروع بیمه', until: 'car_insurance_stop' },
-  car_insurance_stop: { ...dateWithin(1), label: 'تاریخ خاتمه بیمه' },
+  car_insurance_start: { ...term(1), label: 'تاریخ شروع بیمه', until: 'car_insurance_stop' },
+  car_insurance_stop: { ...term(1), label: 'تاریخ خاتمه بیمه' },
   driver_license_number: { ...text, label: 'شماره گواهی نامه', inputmode: 'numeric' },
   driver_license_start: {
-    ...dateWithin(10),
+    ...term(10),
     label: 'تاریخ صدور گواهینامه رانندگی',
     until: 'driver_license_stop',
   },
-  driver_license_stop: { ...dateWithin(10), label: 'تاریخ پایان اعتبار گواهینامه' },
+  driver_license_stop: { ...term(10), label: 'تاریخ پایان اعتبار گواهینامه' },
 } as const

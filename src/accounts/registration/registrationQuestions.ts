@@ -86,10 +86,10 @@ const secret = {
   password_confirmation: repeatedPassword('تکرار گذر واژه'),
 }
 
-/** A failing form leads to the post and the user name first. */
+/** In the order in which a failing form leads to what is wrong. */
 export const registration = formOf({ ...identity, ...post, ...whereabouts, ...driver, ...secret })
 
-/** The screen asks for them once the company is known, which decides on the posts. */
+/** The screen asks for the post once the company is known, since that decides on the posts. */
 export const registrationOrder = Object.keys({
   ...identity,
   ...whereabouts,

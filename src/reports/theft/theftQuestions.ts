@@ -1,6 +1,6 @@
 import { home_phone_valid, maxLength, mobile_phone_valid, or } from '@/core/values/validators'
-import { dateAndTime, remarks } from '@/reports/questions/siteQuestions'
-import { always, choice, formOf, never, when } from '@/ui/forms/questions'
+import { remarks } from '@/reports/questions/siteQuestions'
+import { always, choice, dateAndTime, dateWithin, formOf, never, when } from '@/ui/forms/questions'
 
 const isWithPolice = when('action', '2')
 const name = { shownWhen: isWithPolice, rules: { maxLength: maxLength(50) } }
@@ -19,10 +19,8 @@ export const theft = formOf({
   action: choice('اقدامات انجام شده', theftActions),
   occ_at: {
     ...dateAndTime,
+    ...dateWithin('years', 3),
     label: 'زمان تقریبی وقوع',
-    str: 'years',
-    min: 3,
-    max: 0,
     init: 'now',
     until: 'call_at',
   },

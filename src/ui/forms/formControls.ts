@@ -68,10 +68,11 @@ export function formControls<Data extends object>({
     /** For two times that bound each other, as `FormFields` draws them. They are drawn anew when one comes or goes. */
     pair(start: Name, stop: Name) {
       const first = fieldNamed(start) ?? unknownField
-      const half = (name: Name) => {
-        const field = fieldNamed(name)
-        return { ...field, Id: ID + name, VIf: field?.shown !== false }
-      }
+      const half = (name: Name) => ({
+        ...fieldNamed(name),
+        Id: ID + name,
+        VIf: fieldNamed(name)?.shown !== false,
+      })
       const options = { ...pairOptions(first), start: half(start), stop: half(stop) }
       return {
         key: [keyOf(start), keyOf(stop), options.start.VIf, options.stop.VIf].join(),

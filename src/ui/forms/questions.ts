@@ -1,5 +1,5 @@
 import { NumberValid, type Rule } from '@/core/values/validators'
-import type { ChoiceTable, Field, FormPlan } from './field'
+import type { ChoiceTable, Field, FormPlan, TimeUnit } from './field'
 
 type Answers<Name extends string> = Record<Name, string>
 type Condition<Name extends string> = (answers: Answers<Name>) => boolean
@@ -76,6 +76,23 @@ export function quantity<Name extends string = never>(
     rules: { NumberValid: NumberValid(signed, min, max, ...digits, texts) },
   } as const
 }
+
+/** Jalali to the eye, stored as a Gregorian text. */
+export const date = {
+  type: 'date',
+  component: 'DateTimeElement',
+  format: 'YYYY-MM-DD',
+  display: 'dddd jDD jMMMM jYYYY',
+} as const
+export const dateAndTime = {
+  ...date,
+  type: 'datetime',
+  format: 'YYYY-MM-DD HH:mm:ss',
+  display: 'dddd jDD jMMMM jYYYY ساعت HH:mm',
+} as const
+
+/** The bounds of a date: `...dateWithin('years', 3)` lets it lie three years back, but not ahead. */
+export const dateWithin = (str: TimeUnit, back: number, ahead = 0) => ({ str, min: back, max: ahead })
 
 /** What no control asks for: the form's own code fills it, and it goes along with the answers. */
 export const carried = { shownWhen: never, keepsValue: true } as const
