@@ -2,21 +2,21 @@ import { onScopeDispose, ref } from 'vue'
 import { closeAllDialogs } from '@/ui/dialogs/useDialogs'
 
 /** Closes the dialogs of a record's screen, also at the first step back in the history. */
-export function useModalKey() {
+export function useDialogKey() {
   /** For dialogs that start anew when they were closed, as those that ask for a reason. */
-  const ModalKey = ref(0)
+  const dialogKey = ref(0)
 
-  const stepBack = () => ModalRemove()
+  const stepBack = () => closeDialogs()
   const unregister = () => window.removeEventListener('popstate', stepBack)
 
-  function ModalRemove(isLast = true) {
+  function closeDialogs(isLast = true) {
     closeAllDialogs()
-    ModalKey.value++
+    dialogKey.value++
     if (isLast) unregister()
   }
 
   window.addEventListener('popstate', stepBack)
   onScopeDispose(unregister)
 
-  return { ModalKey, ModalRemove }
+  return { dialogKey, closeDialogs }
 }
