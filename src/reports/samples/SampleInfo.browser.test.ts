@@ -10,8 +10,10 @@ import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
 import { prepareDevice } from '@/ui/record/testScreen.testing'
 import '@/ui/styles/index.css'
-import { emptySample, isotopeSample, notMeasured } from './sample'
+import { isotopeSample } from './analyses'
+import { emptySample } from './sample'
 import SampleInfo from './SampleInfo.vue'
+import { notMeasured } from './sampleQuestions'
 
 const meters = [
   { id: 301, type: 'ph', name: 'پی‌اچ‌متر', number: 'PH-20' },
