@@ -141,8 +141,8 @@ export const routes = [
     ['/unsent-reports', 'app_unsent_reports', () => import('@/reports/unsent/UnsentReportList.vue')],
     ['/unsent-report', 'app_unsent_report', () => import('@/reports/unsent/UnsentReportView.vue')],
     ['/unsent-census', 'app_unsent_census', notBuilt],
-    ['/reports', 'app_reports', () => import('@/reports/sent/Reports.vue')],
-    ['/report', 'app_report', () => import('@/reports/sent/Report.vue')],
+    ['/reports', 'app_reports', () => import('./sentReportList')],
+    ['/report', 'app_report', () => import('./sentReport')],
     ['/forecast', 'app_forecast', notBuilt],
   ]),
 
@@ -189,6 +189,3 @@ export const routes = [
 ]
 
 export type RouteName = (typeof routes)[number]['name']
-
-/** Names of the routes whose screen is still to come. */
-export const unbuiltRoutes = routes.filter(route => route.component === notBuilt).map(route => route.name)

@@ -2,7 +2,7 @@ import type { UserRecord } from '@/core/values/userRecord'
 import { DefaultAccess } from '@/reference/defaultAccess'
 import { postTitle } from '@/reference/posts'
 import { rule_types } from '@/reference/roles'
-import { ReportTypeKeys } from '@/reports/sent/reportTypes'
+import { reportKinds } from '@/reportKinds'
 import type { Source } from '../places/sourceCatalogue'
 
 /** What the office has handed to a user, in the answer fields of these names. */
@@ -27,7 +27,7 @@ export interface Account {
 export const commonPassword = 'Vesk@1404'
 const hired = '2021-04-10T05:30:00.000Z'
 
-const rightsOf = (role: string) => [...(DefaultAccess[role] ?? [])]
+const rightsOfRole = (role: string) => [...(DefaultAccess[role] ?? [])]
 
 /** A complete record with a confirmed post and the rights that go with it, but for what is given. */
 export function createRecord(given: UserRecord): UserRecord {
@@ -40,7 +40,7 @@ export function createRecord(given: UserRecord): UserRecord {
     company: 110,
     post: postTitle(given.rule ?? ''),
     rule_verified_at: hired,
-    access: rightsOf(rule_types(given.rule)),
+    access: rightsOfRole(rule_types(given.rule)),
     education: 'کارشناسی',
     gender: 'مرد',
     profile_photo_url: `/storage/avatars/${given.id}.svg`,
@@ -54,7 +54,7 @@ export function createRecord(given: UserRecord): UserRecord {
 
 /** The right of each letter to review the reports on these subjects. No post brings the first step by itself. */
 function reviewRights(letters: string, subjects: RegExp) {
-  const reviewed = new Set(Object.values(ReportTypeKeys).map(({ access }) => access))
+  const reviewed = new Set(Object.values(reportKinds).map(({ access }) => access))
   return [...reviewed]
     .filter(subject => subjects.test(subject))
     .flatMap(subject => [...letters].map(letter => `${subject}_${letter}`))
@@ -69,7 +69,7 @@ const records = {
     last_name: 'رحیمی',
     code_melli: '0934128677',
     rule: 'AEIA_S',
-    access: rightsOf('WRS_Surface_Expert').filter(right => right.endsWith('_C')),
+    access: rightsOfRole('WRS_Surface_Expert').filter(right => right.endsWith('_C')),
   }),
   curator: createRecord({
     id: 2,
@@ -95,7 +95,7 @@ const records = {
     last_name: 'نجفی',
     code_melli: '0917304284',
     rule: 'AEIA_B',
-    access: rightsOf('WRS_Surface_Master'),
+    access: rightsOfRole('WRS_Surface_Master'),
   }),
   admin: createRecord({
     id: 5,

@@ -6,7 +6,7 @@ export const useSourceStore = defineStore('source', () => {
   const {
     loading: SourceLoading,
     updatedAt: SourceUpdatedAt,
-    start: get_sources,
+    startSync: get_sources,
   } = useTableSync('Sources', '/sources', source => 'type' in source)
 
   return { SourceLoading, SourceUpdatedAt, get_sources }

@@ -1,8 +1,15 @@
 import { VeskCache, type CacheProgress, type PrecacheRequest } from '@/core/page/siteSetting'
 import { attempt } from '@/core/values/attempt'
 import { sleep } from '@/core/values/sleep'
-import { deleteOutdated, isWhole, markWhole, page } from './builds'
-import { AssetsCache, cacheList, getCacheName, JsonCache, MapCache, StaticCache } from './cacheNames'
+import { deleteOutdatedCaches, isWholeBuild, markWholeBuild, pageAddress } from './builds'
+import {
+  AssetsCache,
+  cacheList,
+  getCacheName,
+  JsonCache,
+  MapCache,
+  StaticCache,
+} from './cacheNames'
 import { checkFile, checkPage, isAcceptable } from './checkAnswer'
 import { createDownloadManager } from './downloadManager'
 import { openPage } from './openPage'
@@ -19,11 +26,11 @@ const DownloadManager = createDownloadManager({
   sleep,
   getCacheName,
   check: ({ url }, response) =>
-    new URL(url).pathname === page ? checkPage(response, runtimeCache) : checkFile(response),
+    new URL(url).pathname === pageAddress ? checkPage(response, runtimeCache) : checkFile(response),
   // An earlier build may have left the very same file, or a page of that build still asks for its own.
   fetch: async (request, options) =>
     (isBuiltFile(request.url) && (await caches.match(request, anyQuery))) || fetch(request, options),
-  tell: tellPages,
+  tellPages,
 })
 
 async function tellPages(progress: CacheProgress) {
@@ -49,7 +56,7 @@ function precache({ groupId, urls, cacheName, priority }: PrecacheRequest) {
 }
 
 async function activate() {
-  await deleteOutdated(cacheList)
+  await deleteOutdatedCaches(cacheList)
   await worker.clients.claim()
   completeOnce() // not awaited, since no page gets an answer before the activation has ended
 }
@@ -62,9 +69,9 @@ function completeOnce() {
 }
 
 async function completeBuild() {
-  if (!navigator.onLine || (await isWhole(StaticCache))) return
-  const failed = await DownloadManager.preCache('runtime', [page, ...runtimeCache])
-  if (!failed.length) await markWhole(StaticCache)
+  if (!navigator.onLine || (await isWholeBuild(StaticCache))) return
+  const failed = await DownloadManager.preCache('runtime', [pageAddress, ...runtimeCache])
+  if (!failed.length) await markWholeBuild(StaticCache)
 }
 
 const answers: Record<Exclude<Road, 'network'>, (request: Request) => Promise<Response>> = {

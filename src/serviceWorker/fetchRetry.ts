@@ -2,7 +2,7 @@ import { fetchFile } from '@/core/values/fetchFile'
 import { isAcceptable } from './checkAnswer'
 
 /** Before the second and the third attempt; there is no fourth. */
-const rests = [1_000, 2_000]
+const restsBetween = [1_000, 2_000]
 
 export interface Line {
   fetch: (request: Request, options: RequestInit) => Promise<Response>
@@ -19,7 +19,7 @@ async function fetchOnce(request: Request, { fetch, check }: Line) {
 
 /** Fetches a file in at most three attempts. */
 export async function fetchRetry(request: Request, line: Line) {
-  for (const rest of rests) {
+  for (const rest of restsBetween) {
     try {
       return await fetchOnce(request, line)
     } catch {

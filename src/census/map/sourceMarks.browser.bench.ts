@@ -83,7 +83,7 @@ figure('longest block while they load and the map zooms, four times slowed', {
       longestBlock(async () => {
         await show()
         for (const zoom of [10, 12, 14, 11, 8]) {
-          street.fly({ zoom })
+          street.flyTo({ zoom })
           await sleep(700)
         }
       }),

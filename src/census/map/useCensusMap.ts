@@ -46,7 +46,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   let chosen: TouchedFeature | null = null
 
   const fit = (bounds: Bounds) =>
-    street.show(transformExtent(bounds, 'EPSG:4326', street.view.getProjection()))
+    street.showExtent(transformExtent(bounds, 'EPSG:4326', street.view.getProjection()))
 
   async function hold(sets: PointSet[]) {
     chosen = null
@@ -128,7 +128,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
 
   async function comeNear({ id, lng, lat }: Mark) {
     const zoom = await worker('zoomInto', { id })
-    street.fly({ place: { latitude: lat, longitude: lng }, zoom })
+    street.flyTo({ place: { latitude: lat, longitude: lng }, zoom })
   }
 
   async function touch(pixel: number[]) {

@@ -7,9 +7,9 @@ import { useTableSync } from '@/core/database/useTableSync'
 import { unknownDevice, useDeviceStore } from '@/core/device/deviceStore'
 import { useNotifyStore } from '@/core/notices/notifyStore'
 import { emptyModels, useModelStore } from '@/core/page/modelStore'
+import { askServer, type ServerReply } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { useRequestStore } from '@/core/request/requestStore'
-import { untilFree } from '@/core/request/usePolling'
 import {
   confirmedSuccessors,
   pendingCode,
@@ -27,6 +27,10 @@ import { startPage } from './startPage'
 
 const cleanUpPatience = 10_000
 const neededOfColleague = ['first_name', 'last_name', 'post', 'rule']
+
+/** Whether the server has ended the session, now or before. */
+const endedSession = (reply: ServerReply) =>
+  reply.end === 'success' || (reply.end === 'failed' && [401, 419].includes(reply.status))
 
 /** Turns the server's account answers into the session and the working lists of its user. */
 export const useUserStore = defineStore(
@@ -54,7 +58,7 @@ export const useUserStore = defineStore(
     const {
       updatedAt: RefUpdatedAt,
       loading: ReferenceLoading,
-      start: get_references,
+      startSync: get_references,
     } = useTableSync('ReferenceUsers', '/reference-users', user =>
       neededOfColleague.every(field => user[field]),
     )
@@ -69,21 +73,27 @@ export const useUserStore = defineStore(
       { flush: 'sync' },
     )
 
-    async function accountRequest(path: string, data: RequestData = {}, withDevice = false) {
+    /** Posts one of the paths that manage accounts. It waits for its turn as long as `waitsWhile` holds. */
+    async function accountRequest(
+      path: string,
+      data: RequestData = {},
+      withDevice = false,
+      waitsWhile?: () => boolean,
+    ) {
       const block = withDevice ? await deviceBlock() : {}
       const userId = request.User?.id
-      return request.apiRequest(
-        path,
-        'post',
-        { ...block, ...data },
-        true,
-        ({ data: answer }) => (path === '/logout' ? signOut(userId) : apply(path, answer || {})),
-        ({ response }) => {
-          const isOver = response?.status === 401 || response?.status === 419
-          if (path === '/logout' && isOver) return signOut(userId)
-        },
-      )
+      const reply = await askServer<AccountAnswer>(path, { ...block, ...data }, { waitsWhile })
+
+      // The session stands at once, for the answer's next screen. What the device has to write may take its time.
+      attempt('account answer', () => {
+        if (path === '/logout') return endedSession(reply) && forgetUser(userId)
+        if (reply.end === 'success') return applyAnswer(path, reply.data ?? {})
+      })
+      return reply
     }
+
+    /** Ends the session, as soon as the road to the server is free. */
+    const signOut = () => accountRequest('/logout', {}, false, () => true)
 
     /** Names the device to the server, which binds the session and the keys of the local data to it. */
     async function deviceBlock() {
@@ -102,10 +112,10 @@ export const useUserStore = defineStore(
 
     /** Refreshes the record of the signed-in user, as soon as the road to the server is free. */
     async function initUser() {
-      await untilFree(() => request.Token && accountRequest('/user'))
+      await accountRequest('/user', {}, false, () => Boolean(request.Token))
     }
 
-    async function apply(path: string, answer: AccountAnswer) {
+    async function applyAnswer(path: string, answer: AccountAnswer) {
       const { Model } = answer
       const isOtherUser = Model && String(Model.id) !== String(LastUserId.value)
       const isOtherCompany =
@@ -185,7 +195,7 @@ export const useUserStore = defineStore(
     }
 
     /** Leaves nothing of the user but the unsent work of others, and starts the app anew in any case. */
-    async function signOut(userId: UserRecord['id'] | undefined) {
+    async function forgetUser(userId: UserRecord['id'] | undefined) {
       request.Token = request.User = request.DeviceSecret = null
       const cleanUp = async () => {
         await attempt('emptying the local database', () =>
@@ -214,6 +224,7 @@ export const useUserStore = defineStore(
       get_references,
       accountRequest,
       initUser,
+      signOut,
       countUnsent,
     }
   },

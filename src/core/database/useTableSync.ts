@@ -1,6 +1,7 @@
 import { ref, watch } from 'vue'
+import { askServer } from '@/core/request/askServer'
 import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
-import { poll } from '@/core/request/usePolling'
+import { usePolling } from '@/core/request/usePolling'
 import { randomId } from '@/core/values/ids'
 import { useDatabaseStore } from './databaseStore'
 import type { Row, TableName } from './schema'
@@ -9,7 +10,7 @@ import type { Row, TableName } from './schema'
 const hasKey = (row: Row | null): row is Row => ['string', 'number'].includes(typeof row?.id) && !!row?.id
 
 /** The rows of an answer, the newest version of each last; none when the answer is no list. */
-function rowsOf(answer: unknown): Row[] {
+function receivedRows(answer: unknown): Row[] {
   if (!Array.isArray(answer)) return []
   const time = ({ updated_at }: Row) => String(updated_at ?? '')
   return answer.filter(hasKey).sort((a, b) => (time(a) < time(b) ? -1 : Number(time(a) > time(b))))
@@ -35,19 +36,21 @@ export function useTableSync(table: TableName, path: string, isUsable: (row: Row
     { flush: 'sync' },
   )
 
+  const { setFetch } = usePolling(async () => {
+    let result
+    try {
+      result = await sync()
+      return result
+    } finally {
+      underWay = loading.value = result === RequestBusy
+    }
+  })
+
   /** Starts a sync, tried until no other request is in its way. While one is under way, that one will do. */
-  function start() {
+  function startSync() {
     if (underWay) return
     underWay = true
-    poll(async () => {
-      let answer
-      try {
-        answer = await sync()
-        return answer
-      } finally {
-        underWay = loading.value = answer === RequestBusy
-      }
-    })
+    setFetch()
   }
 
   async function sync() {
@@ -58,20 +61,18 @@ export function useTableSync(table: TableName, path: string, isUsable: (row: Row
 
     const newest = await database.lastRecord(table)
     const mark = newest?.updated_at ? String(newest.updated_at) : null
-    const received: { rows?: Row[] } = {}
-    const answer = await request.apiRequest(path, 'post', { LastUpdated: mark }, false, ({ data }) => {
-      received.rows = rowsOf(data).filter(isUsable)
-    })
-    if (!received.rows) return answer
+    const reply = await askServer(path, { LastUpdated: mark }, { showError: false })
+    if (reply.end === 'busy') return RequestBusy
+    if (reply.end !== 'success') return
 
-    await save(received.rows)
+    await saveRows(receivedRows(reply.data).filter(isUsable))
     updatedAt.value = mark ?? randomId(10)
   }
 
   /** In one batch: the next sync asks for what is newer than the newest row, so no older one may be missing. */
-  async function save(rows: Row[]) {
+  async function saveRows(rows: Row[]) {
     if (rows.length) await database.saveBulk(table, rows, undefined, rows.length)
   }
 
-  return { loading, updatedAt, start }
+  return { loading, updatedAt, startSync }
 }

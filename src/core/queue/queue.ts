@@ -1,5 +1,6 @@
 import { isOwnWork } from '@/core/database/ownWork'
 import type { PrimaryKey, QueuedRow } from '@/core/database/schema'
+import type { ServerReply } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { CensusReportTitles } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
@@ -21,11 +22,8 @@ export type Sender = 'Sending' | 'manual'
 export const markOf = (sender: Sender) => ({ Error: sender })
 export const isMarked = ({ errors }: QueuedRow, sender: Sender) => errors?.Error === sender
 
-/**
- * How a post ended. "refused" comes with what to correct; "failed" is any other answer but a yes, and "silence"
- * none at all, or that the server is being updated; after "busy" nothing was sent.
- */
-export type PostEnd = 'sent' | 'refused' | 'failed' | 'silence' | 'busy'
+/** How the post of a record ended: as any request does, but that its success means "sent". */
+export type PostEnd = 'sent' | Exclude<ServerReply['end'], 'success'>
 
 /** The same for a stored record. "held" is one that another tab is sending, and "gone" one that need not be sent. */
 export type StoredEnd = PostEnd | 'held' | 'gone'

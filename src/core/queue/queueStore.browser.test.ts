@@ -4,12 +4,12 @@ import { useDatabaseStore } from '@/core/database/databaseStore'
 import type { QueuedRow } from '@/core/database/schema'
 import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
-import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { GregorianDate } from '@/core/values/dates'
 import type { Sender } from './queue'
 import { useQueueStore } from './queueStore'
-import { holding } from './recordLock'
+import { holdingRecord } from './recordLock'
 
 const photo = new File(['photo'], 'board.jpg', { type: 'image/jpeg' })
 const report = {
@@ -39,7 +39,7 @@ beforeEach(async () => {
   localStorage.clear()
   toasts.length = 0
   answer = () => ({})
-  sent = useFakeServer(() => answer())
+  sent = startFakeServer(() => answer())
   useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
   useAppStore().Mounted = true
   database = useDatabaseStore()
@@ -159,7 +159,7 @@ describe('a stored record', () => {
   })
 
   it('is neither sent nor deleted while another tab has it', async () => {
-    await holding(report.db_key, null, async () => {
+    await holdingRecord(report.db_key, null, async () => {
       expect(await queue.sendStored(report.db_key, 'manual')).toBe('held')
       expect(await queue.discard(report.db_key)).toBe('held')
     })
@@ -174,7 +174,7 @@ describe('a stored record', () => {
       marked('b', 'Sending'),
       marked('c', 'manual'),
     ])
-    await holding('b', null, () => queue.freeCutOff())
+    await holdingRecord('b', null, () => queue.freeCutOff())
 
     const rows = await database.getRecords('SyncTable')
     expect(rows.map(({ db_key, errors }) => [db_key, errors?.Error])).toEqual([

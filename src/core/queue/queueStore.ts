@@ -1,12 +1,12 @@
-import type { AxiosResponse } from 'axios'
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { useUserStore } from '@/core/account/userStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { isOwnWork } from '@/core/database/ownWork'
 import type { QueuedRow } from '@/core/database/schema'
-import { useNetworkStore } from '@/core/device/networkStore'
-import { RequestBusy, useRequestStore, type RequestOutcome } from '@/core/request/requestStore'
+import type { Corrections } from '@/core/request/answer'
+import { askServer } from '@/core/request/askServer'
+import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import {
   isListed,
@@ -23,7 +23,7 @@ import {
   type Sender,
   type StoredEnd,
 } from './queue'
-import { holding, inTurn } from './recordLock'
+import { changeInTurn, holdingRecord } from './recordLock'
 
 /** The records on this device that the server doesn't have yet, and their way to it. */
 export const useQueueStore = defineStore('queue', () => {
@@ -57,7 +57,7 @@ export const useQueueStore = defineStore('queue', () => {
   /** Writes a record, or lays it over the one that waits under its key. Tells whether it is safe now. */
   async function keep(row: QueuedRow) {
     await attempt('local database', () => database.createDatabase())
-    const table = await inTurn(() => database.addRecord('SyncTable', row.db_key, row))
+    const table = await changeInTurn(() => database.addRecord('SyncTable', row.db_key, row))
     changes.value++
     return Boolean(table)
   }
@@ -70,7 +70,7 @@ export const useQueueStore = defineStore('queue', () => {
 
   /** Removes what the server has, which is less than the stored record if that has grown since. */
   async function takeOff(sent: QueuedRow) {
-    await inTurn(async () => {
+    await changeInTurn(async () => {
       const stored = await database.getRecord('SyncTable', sent.db_key)
       const rest = stored?.db_key && unsentRest(stored as QueuedRow, sent)
       if (rest) await database.putRecord('SyncTable', sent.db_key, rest)
@@ -79,30 +79,18 @@ export const useQueueStore = defineStore('queue', () => {
     changes.value++
   }
 
-  async function post(row: QueuedRow, inBackground = false) {
-    const answer: { outcome?: RequestOutcome; response?: AxiosResponse } = {}
-    const end = (end: PostEnd) => ({ end, corrections: answer.response?.data?.errors })
-    if (!isSendPath(row.url)) return end('failed')
-
-    const result = await request.apiRequest(
-      row.url,
-      'post',
-      postedFields(row),
-      false,
-      () => {},
-      ({ response }) => (answer.response = response),
-      outcome => (answer.outcome = outcome),
-      inBackground,
-    )
-    if (result === RequestBusy) return end('busy')
-    if (answer.outcome === 'success') return end('sent')
-    if (answer.outcome === 'validation') return end('refused')
-    return end(answer.response && !useNetworkStore().Maintenance ? 'failed' : 'silence')
+  async function post(
+    row: QueuedRow,
+    inBackground = false,
+  ): Promise<{ end: PostEnd; corrections?: Corrections }> {
+    if (!isSendPath(row.url)) return { end: 'failed' }
+    const reply = await askServer(row.url, postedFields(row), { showError: false, inBackground })
+    return reply.end === 'success' ? { end: 'sent' } : reply
   }
 
   /** Sends what a form has made. The record lies on the device before it leaves, whatever happens on the way. */
   function sendNew(record: Sendable): Promise<SendEnd> {
-    return holding(record.db_key, 'busy', async () => {
+    return holdingRecord(record.db_key, 'busy', async () => {
       if (request.RequestLoading) return 'busy'
       // The answer may end the session, but not whose work this is.
       const row: QueuedRow = { ...record, queued_by: request.User?.id ?? user.LastUserId }
@@ -126,7 +114,7 @@ export const useQueueStore = defineStore('queue', () => {
 
   /** Sends a stored record as it was, so that the server can tell a repeat. */
   function sendStored(db_key: string, sender: Sender): Promise<StoredEnd> {
-    return holding(db_key, 'held', async () => {
+    return holdingRecord(db_key, 'held', async () => {
       const row = await ownRow(db_key)
       if (!row || (sender === 'Sending' && !isWaiting(row, request.User?.id))) return 'gone'
       if (request.RequestLoading) return 'busy' // a mark writes all files of the record anew
@@ -142,7 +130,7 @@ export const useQueueStore = defineStore('queue', () => {
 
   /** Deletes a record for good, unless it is on its way: then it is "held". */
   function discard(db_key: string) {
-    return holding(db_key, 'held', async () => {
+    return holdingRecord(db_key, 'held', async () => {
       await database.deleteRecord('SyncTable', db_key)
       changes.value++
     })
@@ -152,7 +140,7 @@ export const useQueueStore = defineStore('queue', () => {
   async function freeCutOff() {
     const marked = (await allRows()).filter(row => isMarked(row, 'Sending'))
     for (const { db_key } of marked)
-      await holding(db_key, 'held', async () => {
+      await holdingRecord(db_key, 'held', async () => {
         const row = await database.getRecord('SyncTable', db_key) // its send may have ended just now
         if (row?.db_key && isMarked(row as QueuedRow, 'Sending')) await mark(db_key, null)
       })

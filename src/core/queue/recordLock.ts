@@ -2,7 +2,7 @@
 const prefix = 'unsent '
 
 /** Does the work, or gives `refusal` while somebody else holds the record. */
-export function holding<Result, const Refusal>(
+export function holdingRecord<Result, const Refusal>(
   db_key: string,
   refusal: Refusal,
   work: () => Promise<Result>,
@@ -13,10 +13,10 @@ export function holding<Result, const Refusal>(
 }
 
 /** Whether any tab of the browser holds a record. */
-export async function isAnyHeld() {
+export async function isAnyRecordHeld() {
   const { held = [] } = await navigator.locks.query()
   return held.some(({ name }) => name?.startsWith(prefix))
 }
 
 /** For a row that is read and written back: no other change of the queue falls in between. */
-export const inTurn = <Result>(work: () => Promise<Result>) => navigator.locks.request('queue', work)
+export const changeInTurn = <Result>(work: () => Promise<Result>) => navigator.locks.request('queue', work)

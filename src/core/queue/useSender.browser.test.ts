@@ -3,9 +3,9 @@ import { effectScope } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
-import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
-import { holding, isAnyHeld } from './recordLock'
+import { holdingRecord, isAnyRecordHeld } from './recordLock'
 import { useSender } from './useSender'
 
 let sent: SentRequest[]
@@ -31,7 +31,7 @@ function start(interval?: number) {
 beforeEach(async () => {
   localStorage.clear()
   answer = () => ({})
-  sent = useFakeServer(() => answer())
+  sent = startFakeServer(() => answer())
   useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
   database = useDatabaseStore()
   useAppStore().Mounted = true
@@ -40,7 +40,7 @@ beforeEach(async () => {
 })
 afterEach(async () => {
   page.stop()
-  await soon(async () => expect(await isAnyHeld()).toBe(false)) // a send that still runs would touch the next rows
+  await soon(async () => expect(await isAnyRecordHeld()).toBe(false)) // a send that still runs would touch the next rows
   useAppStore().Mounted = true
   await database.deleteDatabase()
 })
@@ -99,7 +99,7 @@ it('stands back while a form is open, and makes up for it', async () => {
 })
 
 it('leaves the way to another tab, and looks again every few minutes', async () => {
-  await holding('a report of another tab', null, async () => {
+  await holdingRecord('a report of another tab', null, async () => {
     start(100)
     await aWhile()
     expect(sent).toEqual([])

@@ -1,11 +1,11 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
-import { sleep } from '@/core/page/page'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
+import { sleep } from '@/core/values/sleep'
 import { useQueueStore } from './queueStore'
-import { isAnyHeld } from './recordLock'
+import { isAnyRecordHeld } from './recordLock'
 import { createTurns, sendWaiting } from './sender'
 
 /**
@@ -42,7 +42,7 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
       waitingKeys: async () => turns.among(await queue.waitingKeys()),
       send,
       isFree: () => isFree.value,
-      isOthersTurn: isAnyHeld,
+      isOthersTurn: isAnyRecordHeld,
       pause: () => sleep(pause),
     })
   }

@@ -9,6 +9,7 @@ import { Toast } from '@/core/page/toast'
 import { attempt } from '@/core/values/attempt'
 import { settings } from '@/core/values/settings'
 import type { UserRecord } from '@/core/values/userRecord'
+import { answerOf, correctionsOf, notOurs, parseAnswer, type Answer } from './answer'
 import { hasFiles, toFormData, type RequestData } from './formData'
 import { createSecretStorage } from './secretStorage'
 
@@ -17,12 +18,11 @@ export const RequestBusy = Symbol('RequestBusy')
 
 export type RequestOutcome = 'load' | 'success' | 'validation' | 'error'
 
-/** Fields that any answer may carry beside its own. */
-interface Answer {
-  toast?: [kind: string, message: string]
-  goto?: string
-  errors?: Record<string, string>
-}
+/**
+ * When the app opens the screen that an answer names. "afterwards" lets whoever awaits the request go on first.
+ * "never" is for requests behind the user's back, whose answers don't speak either.
+ */
+export type OpensScreen = 'at once' | 'afterwards' | 'never'
 
 const noAnswer = 998
 const badRequest = 999
@@ -52,22 +52,6 @@ function show(kind: string, message: string) {
   attempt('toast', () => Toast.vesk(kind, message))
 }
 
-/** Stands for what only a web page can have sent: our server answers in JSON or not at all. */
-const notOurs = Symbol('no answer of our server')
-
-function readAnswer(body: unknown): unknown {
-  if (typeof body !== 'string' || !body.trim()) return body
-  try {
-    return JSON.parse(body)
-  } catch {
-    return notOurs
-  }
-}
-
-function answerOf(response?: AxiosResponse): Answer {
-  return response?.data && typeof response.data === 'object' ? response.data : {}
-}
-
 /** Gives up when the server stays silent for too long, counted from the last `restart`. */
 function createWatch() {
   const controller = new AbortController()
@@ -95,14 +79,14 @@ export const useRequestStore = defineStore(
     const client = axios.create({
       baseURL: settings.apiBase,
       headers: { Accept: 'application/json' },
-      transformResponse: readAnswer,
+      transformResponse: parseAnswer,
     })
     let socketId: string | undefined
 
     /**
      * Sends one request. Only one runs at a time; a second call gets `RequestBusy` at once and nothing of it
      * is sent. The callbacks are not awaited, and `onEnd` comes before the app follows the answer's `goto`.
-     * Behind the user's back, `inBackground`, an answer neither speaks nor opens a screen.
+     * `askServer` is the same with `await`.
      */
     async function apiRequest(
       path: string,
@@ -112,31 +96,34 @@ export const useRequestStore = defineStore(
       onSuccess: (response: AxiosResponse) => unknown = () => {},
       onFailure: (failure: AxiosError) => unknown = () => {},
       onEnd: (outcome: RequestOutcome) => unknown = () => {},
-      inBackground = false,
+      opensScreen: OpensScreen = 'at once',
     ): Promise<typeof RequestBusy | undefined> {
       if (RequestLoading.value) return RequestBusy
       RequestLoading.value = true
       RequestUrl.value = path
       if (!Token.value) User.value = null
 
+      const isHeard = opensScreen !== 'never'
       let outcome: RequestOutcome = 'load'
       let goto: string | undefined
       try {
         const response = await send(path, method, data)
-        if (!inBackground) goto = follow(answerOf(response))
+        if (isHeard) goto = follow(answerOf(response))
         outcome = 'success'
         attempt('success callback', () => onSuccess(response))
       } catch (error) {
         const failure = error as AxiosError
-        if (!inBackground) goto = follow(answerOf(failure.response))
-        outcome = fail(failure, showError, !inBackground)
+        if (isHeard) goto = follow(answerOf(failure.response))
+        outcome = fail(failure, showError, isHeard)
         attempt('failure callback', () => onFailure(failure))
       }
 
       RequestLoading.value = false
       RequestUrl.value = null
       attempt('end callback', () => onEnd(outcome))
-      if (goto) openRoute(goto)
+      if (!goto) return
+      if (opensScreen === 'afterwards') setTimeout(openRoute, 0, goto)
+      else openRoute(goto)
     }
 
     async function send(path: string, method: string, data: RequestData) {
@@ -175,18 +162,18 @@ export const useRequestStore = defineStore(
 
     function fail(failure: AxiosError, showError: boolean, showCorrections: boolean): RequestOutcome {
       const code = failure.response?.status ?? (failure.request ? noAnswer : badRequest)
-      const { errors } = answerOf(failure.response)
 
       // A session that another tab has renewed meanwhile outlives the refusal of the old one.
       const isOurs = failure.config?.headers.get('Authorization') === `Bearer ${Token.value}`
       if ((code === 401 || code === 419) && isOurs) signOutLocally()
       if (failure.response) useNetworkStore().Maintenance = code === 503
 
-      const invalid = code === 422 && errors
-      if (invalid && showCorrections) Object.values(errors).forEach(message => show('error', message))
+      const corrections = correctionsOf(failure.response)
+      if (corrections && showCorrections)
+        Object.values(corrections).forEach(message => show('error', message))
       const message = RequestErrorMessages[code]
       if (showError && message) show('error', message)
-      return invalid ? 'validation' : 'error'
+      return corrections ? 'validation' : 'error'
     }
 
     /** The server ended the session. What the device holds stays: it may be work that was never sent. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { RequestBusy } from './requestStore'
-import { poll, usePolling } from './usePolling'
+import { pollServer, usePolling } from './usePolling'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -17,7 +17,7 @@ function openScreen(fetch: () => unknown) {
 
 it('asks every 500 ms until the road is free', async () => {
   const fetch = vi.fn().mockResolvedValue(undefined).mockResolvedValueOnce(RequestBusy)
-  poll(fetch)
+  pollServer(fetch)
 
   await pass(499)
   expect(fetch).not.toHaveBeenCalled()
@@ -33,7 +33,7 @@ it('stops and logs when the loader throws', async () => {
   const fetch = vi.fn(() => {
     throw failure
   })
-  poll(fetch)
+  pollServer(fetch)
 
   await pass(5000)
   expect(fetch).toHaveBeenCalledOnce()

@@ -8,7 +8,7 @@ const interval = 500
  * Calls a loader every 500 ms until the road to the server was free for it, and gives a function that stops.
  * The next call waits for the last one; a loader that throws is logged and not called again.
  */
-export function poll(fetch: () => unknown) {
+export function pollServer(fetch: () => unknown) {
   let stopped = false
   let timer = setTimeout(call, interval)
 
@@ -28,7 +28,7 @@ export function poll(fetch: () => unknown) {
 }
 
 /** Sends at once what a user or the start waits for, and again every 500 ms while the road is taken. */
-export async function untilFree(send: () => unknown) {
+export async function sendWhenFree(send: () => unknown) {
   while ((await send()) === RequestBusy) await sleep(interval)
 }
 
@@ -51,7 +51,7 @@ export function usePolling(fetch: () => unknown) {
 
   function setFetch() {
     stop()
-    if (!closed) stop = poll(fetchAlone)
+    if (!closed) stop = pollServer(fetchAlone)
   }
 
   onScopeDispose(() => {

@@ -11,7 +11,7 @@ import { settings } from '@/core/values/settings'
 import type { Aim } from './follow'
 import type { Place } from './place'
 
-export const pointOf = ({ latitude, longitude }: Place) => fromLonLat([longitude, latitude])
+export const mapPointOf = ({ latitude, longitude }: Place) => fromLonLat([longitude, latitude])
 
 const nearestZoom = 19
 const flightTime = 500
@@ -31,7 +31,7 @@ const tilesOf = (baseMap: BaseMap) =>
  * components that are loaded when their map is needed. With `hasWheel` the mouse wheel zooms.
  */
 export function useMap({ hasWheel = true, start = settings.defaultPosition } = {}) {
-  const view = new View({ center: pointOf(start), zoom: 15, maxZoom: nearestZoom })
+  const view = new View({ center: mapPointOf(start), zoom: 15, maxZoom: nearestZoom })
   const tiles = new TileLayer({ className: 'map-streets', source: tilesOf('map') })
   const map = new OlMap({
     view,
@@ -47,24 +47,23 @@ export function useMap({ hasWheel = true, start = settings.defaultPosition } = {
   const bearing = ref(0)
   view.on('change:rotation', () => (bearing.value = modulo(toDegrees(view.getRotation()), 360)))
 
-  /** Rises whenever the user moves the map. */
-  const moves = ref(0)
+  const userMoves = ref(0)
   let flights = 0
-  view.on('change:center', () => void (flights || moves.value++))
+  view.on('change:center', () => void (flights || userMoves.value++))
 
   const calm = matchMedia('(prefers-reduced-motion: reduce)')
   const duration = () => (calm.matches ? 0 : flightTime)
   let goal: Aim = {}
 
   /** Takes the map somewhere, together with what a flight under way hasn't reached yet. */
-  function fly(aim: Aim) {
+  function flyTo(aim: Aim) {
     goal = { ...goal, ...aim }
     const { place, zoom, bearing } = goal
     view.cancelAnimations()
     flights++
     view.animate(
       {
-        center: place && pointOf(place),
+        center: place && mapPointOf(place),
         zoom,
         rotation: bearing === undefined ? undefined : toRadians(bearing),
         duration: duration(),
@@ -76,15 +75,15 @@ export function useMap({ hasWheel = true, start = settings.defaultPosition } = {
   }
 
   /** Shows what the user asked to see, which counts as a move of their own. */
-  function show(extent: Extent, maxZoom = nearestZoom) {
+  function showExtent(extent: Extent, maxZoom = nearestZoom) {
     view.cancelAnimations()
     view.fit(extent, { padding: [10, 10, 10, 10], maxZoom, duration: duration() })
-    moves.value++
+    userMoves.value++
   }
 
   const chooseBaseMap = (baseMap: BaseMap) => tiles.setSource(tilesOf(baseMap))
 
-  return { map, view, bearing, moves, fly, show, chooseBaseMap }
+  return { map, view, bearing, userMoves, flyTo, showExtent, chooseBaseMap }
 }
 
 export type StreetMap = ReturnType<typeof useMap>

@@ -12,35 +12,35 @@ export function useListOptions(storeKey: Ref<OptionsKey>, onRestore: () => unkno
   const models = useModelStore()
 
   /** Screens add members; `id` narrows the local rows to keys that begin with it. */
-  const SortingModel = ref<ListOptions>({ order: 'updated_at', dest: true, TabNum: 0 })
-  const Search = ref('')
+  const options = ref<ListOptions>({ order: 'updated_at', dest: true, TabNum: 0 })
+  const search = ref('')
 
-  function setOptions(options: Partial<ListOptions>) {
-    Object.assign(SortingModel.value, options)
+  function setOptions(changed: Partial<ListOptions>) {
+    Object.assign(options.value, changed)
     onRestore()
   }
   onBeforeMount(() => {
     const saved = storeKey.value && models[storeKey.value]
     if (!saved) return
-    Search.value = String(saved.Search ?? '')
+    search.value = String(saved.Search ?? '')
     setOptions(saved)
   })
 
   function keepOptions() {
-    if (storeKey.value) models[storeKey.value] = { ...toRaw(SortingModel.value) }
+    if (storeKey.value) models[storeKey.value] = { ...toRaw(options.value) }
   }
 
   return {
-    SortingModel,
-    Search,
+    options,
+    search,
     /** Only options that the list has are kept. */
     setOption(key: string, value: unknown) {
-      if (!(key in SortingModel.value)) return
-      SortingModel.value[key] = value
+      if (!(key in options.value)) return
+      options.value[key] = value
       keepOptions()
     },
-    changeOptions(options: Partial<ListOptions>) {
-      setOptions(options)
+    changeOptions(changed: Partial<ListOptions>) {
+      setOptions(changed)
       keepOptions()
     },
   }

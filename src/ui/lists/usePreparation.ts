@@ -6,24 +6,23 @@ import { ProcessingText } from './listStatus'
 export function usePreparation() {
   /** How many pieces of work are under way, and how many of them a search has begun. */
   const running = ref({ all: 0, searches: 0 })
-  /** Counts how often the rows were prepared. */
-  const TabKey = ref(0)
+  const timesPrepared = ref(0)
 
   const emptyText = ref('موردی برای نمایش وجود ندارد')
   /** Screens set their own words for an empty list. */
-  const NotFound = computed({
+  const notice = computed({
     get: () => (running.value.all ? ProcessingText : emptyText.value),
     set: text => (emptyText.value = text),
   })
 
-  async function prepare(step: () => unknown, searching = false) {
+  async function prepare(step: () => unknown, isSearch = false) {
     running.value.all++
-    running.value.searches += Number(searching)
+    running.value.searches += Number(isSearch)
     await attempt('list of records', step)
     running.value.all--
-    running.value.searches -= Number(searching)
-    TabKey.value++
+    running.value.searches -= Number(isSearch)
+    timesPrepared.value++
   }
 
-  return { prepare, NotFound, TabKey, isSearching: computed(() => running.value.searches > 0) }
+  return { prepare, notice, timesPrepared, isSearching: computed(() => running.value.searches > 0) }
 }

@@ -4,13 +4,14 @@ import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useNotifyStore } from '@/core/notices/notifyStore'
 import { useModelStore, type emptyModels, type ListOptions } from '@/core/page/modelStore'
 import { routeTo, type RouteName } from '@/core/page/routeTo'
+import { askServer } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
-import { useRequestStore } from '@/core/request/requestStore'
+import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
 import { makeRows } from './recordOrder'
 import { useListOptions, type OptionsKey } from './useListOptions'
 import { useListRows, type OrderValues } from './useListRows'
 import { usePreparation } from './usePreparation'
-import { useServerCopy, type CopySettings } from './useServerCopy'
+import { localCopy, useServerCopy, type CopySettings } from './useServerCopy'
 
 type ModelKey = keyof ReturnType<typeof emptyModels>
 
@@ -49,7 +50,6 @@ export function useRecordList<Row extends object>(
   const request = useRequestStore()
   const notify = useNotifyStore()
   const router = useRouter()
-  const { LocalTableName, LocalPrimaryKey, start, isWaiting, newestUpdate, post } = useServerCopy(settings)
 
   const ModelsUrl = ref(settings.ModelsUrl ?? '')
   const GetDataParam = ref(settings.GetDataParam ?? {})
@@ -57,53 +57,55 @@ export function useRecordList<Row extends object>(
   const SingleModelStore = ref(settings.SingleModelStore ?? '')
   const SingleModelUrl = ref(settings.SingleModelUrl ?? null)
 
-  const { SortingModel, Search, setOption, changeOptions } = useListOptions(ModelsStoreOption, onRestore)
-  const { orderValues } = settings
-  const rows = useListRows({ LocalTableName, LocalPrimaryKey, SortingModel, orderValues, onRecords })
-  const { prepare, NotFound, TabKey, isSearching } = usePreparation()
+  const copy = localCopy(settings)
+  const { loadOnOpening, isWaiting, newestUpdate } = useServerCopy(copy)
+  const { options, search, setOption, changeOptions } = useListOptions(ModelsStoreOption, onRestore)
+  const rows = useListRows({ ...copy, options, orderValues: settings.orderValues, onRecords })
+  const { prepare, notice, timesPrepared, isSearching } = usePreparation()
 
   /** Reads the rows anew. */
-  const ManageModels = (searching = false) => prepare(rows.read, searching)
+  const ManageModels = (isSearch = false) => prepare(rows.readTable, isSearch)
 
   /** Asks the server for what changed since the newest row on the device. */
   async function getData(extra: RequestData = {}) {
     const url = ModelsUrl.value
     if (!url) return
-    const asked = { ...SortingModel.value }
+    const asked = { ...options.value }
     const fields = { ...extra, ...GetDataParam.value }
     const LastUpdated = await newestUpdate(asked.id as string)
-    if (LastUpdated && !rows.has(LastUpdated)) ManageModels() // another tab of the browser has fetched meanwhile
+    // Another tab of the browser has fetched meanwhile.
+    if (LastUpdated && !rows.hasChangeOf(LastUpdated)) ManageModels()
 
-    const { data, result } = await post(url, { ...fields, LastUpdated })
-    ReceiveData(data, asked)
-    return result
+    const reply = await askServer(url, { ...fields, LastUpdated })
+    if (reply.end === 'busy') return RequestBusy
+    if (reply.end === 'success') ReceiveData(reply.data, asked)
   }
 
-  async function ReceiveData(data: unknown, asked = SortingModel.value) {
-    if (Array.isArray(data)) await prepare(() => keep(data, asked))
+  async function ReceiveData(data: unknown, asked = options.value) {
+    if (Array.isArray(data)) await prepare(() => keepRows(data, asked))
   }
 
-  async function keep(answer: Row[], asked: ListOptions) {
-    const table = LocalTableName.value
-    if (!table) return rows.hold(answer, asked.id)
+  async function keepRows(answer: Row[], asked: ListOptions) {
+    const table = copy.table.value
+    if (!table) return rows.holdRows(answer, asked.id)
 
     const kept = answer.map(row => row && mapRecord(row, asked)).filter(row => Boolean(row)) as Row[]
     if (!kept.length) return
     // In one batch: the next fetch asks for what is newer than the newest row, so none before it may be missing.
     await database.saveBulk(table, kept, undefined, kept.length)
-    if (asked.id === SortingModel.value.id) await rows.read()
+    if (asked.id === options.value.id) await rows.readTable()
   }
 
   function FilterChanged(key: string, value: unknown) {
     setOption(key, value)
-    if (key !== 'TabNum') return prepare(key === 'id' ? rows.read : rows.show, key === 'Search')
+    if (key !== 'TabNum') return prepare(key === 'id' ? rows.readTable : rows.showSorted, key === 'Search')
   }
 
-  const loadAndAsk = start(ManageModels, getData)
+  const loadAndAsk = loadOnOpening(ManageModels, getData)
 
   /** Turns the list to other records: those on the device at once, then what the server has of them. */
-  function turnTo(options: Partial<ListOptions>) {
-    changeOptions(options)
+  function turnTo(changed: Partial<ListOptions>) {
+    changeOptions(changed)
     return loadAndAsk()
   }
 
@@ -128,16 +130,16 @@ export function useRecordList<Row extends object>(
 
   return {
     ModelsUrl,
-    LocalTableName,
-    LocalPrimaryKey,
+    LocalTableName: copy.table,
+    LocalPrimaryKey: copy.keyField,
     GetDataParam,
     ModelsStoreOption,
     SingleModelStore,
     SingleModelUrl,
-    SortingModel,
-    Search,
-    NotFound,
-    TabKey,
+    SortingModel: options,
+    Search: search,
+    NotFound: notice,
+    TabKey: timesPrepared,
     isSearching,
     isConnecting,
     ManageModels,

@@ -1,12 +1,13 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { useRoute, useRouter, type RouteLocationRaw } from 'vue-router'
+import { askServer } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { hasOpenDialog } from '@/ui/dialogs/useDialogs'
-import { useServerCopy, type CopySettings } from '@/ui/lists/useServerCopy'
+import { localCopy, useServerCopy, type CopySettings } from '@/ui/lists/useServerCopy'
 import { threadAfter, type ThreadAnswer, type ThreadEntry } from '@/ui/thread/thread'
-import { useModalKey } from './useModalKey'
+import { useDialogKey } from './useDialogKey'
 import { usePresence } from './usePresence'
 import { useStoredRecord, type StoredRecord } from './useStoredRecord'
 
@@ -59,9 +60,11 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   const ModalActions = ref(settings.ModalActions ?? ['Approved', 'Returned', 'Deleted'])
   const StoreModelKey = ref(settings.StoreModelKey ?? '')
   const BackRoute = ref<RouteLocationRaw>(settings.BackRoute ?? { name: 'app_home' })
-  const { LocalTableName, LocalPrimaryKey, appStands, start, newestUpdate, post } = useServerCopy(settings)
-  const places = { table: LocalTableName, keyField: LocalPrimaryKey, storeKey: StoreModelKey }
-  const stored = useStoredRecord(places, (record: Stored) => mapRecord(record, LastUpdated.value))
+  const copy = localCopy(settings)
+  const { appStands, loadOnOpening, newestUpdate } = useServerCopy(copy)
+  const stored = useStoredRecord({ ...copy, storeKey: StoreModelKey }, (record: Stored) =>
+    mapRecord(record, LastUpdated.value),
+  )
 
   const WebModel = shallowRef<Shown | null>(null)
   const Robots = shallowRef<ThreadEntry[]>([])
@@ -71,9 +74,9 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   const Action = ref('Refreshed')
   /** For forms that start anew with every new version of the record. */
   const RefreshDataKey = ref(0)
-  const { ModalKey, ModalRemove } = useModalKey()
+  const { dialogKey, closeDialogs } = useDialogKey()
   const ChatMsg = ref<{ AfterSend(): unknown } | null>(null)
-  const { onlineUsers, follow } = usePresence(event => receive(event))
+  const { onlineUsers, followChannel } = usePresence(event => receive(event))
 
   let marking: Promise<void> | undefined
   let isClosed = false
@@ -81,7 +84,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   /** For the screen to call before it mounts. `keyStart` is what the keys of the list's rows begin with. */
   function InitModel(channel: string, keyStart?: string) {
     const record = stored.handedOver()
-    if (route.params.id && record?.id) follow(`${channel}${record.id}`)
+    if (route.params.id && record?.id) followChannel(`${channel}${record.id}`)
     marking = attempt('newest row', async () => {
       await appStands
       const newest = await newestUpdate(keyStart)
@@ -92,7 +95,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   }
 
   async function SingleModel() {
-    const record = await stored.load()
+    const record = await stored.loadRecord()
     Robots.value = record?.robots ?? []
     return onModel(record) ?? null
   }
@@ -114,22 +117,25 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     canShow => canShow && show(),
   )
 
-  async function SendRequest(action: string, extra: RequestData = {}) {
+  async function SendRequest(
+    action: string,
+    extra: RequestData = {},
+  ): Promise<typeof RequestBusy | undefined> {
     const { url, AssignForm = { description: '' } } = WebModel.value ?? {}
     if (!url || !Actions.value.includes(action)) return
     if (request.RequestLoading) return RequestBusy
 
     Action.value = action
-    const { data, status, result } = await post(url, { ...AssignForm, ...extra, action })
+    const reply = await askServer(url, { ...AssignForm, ...extra, action })
     Action.value = 'Refreshed'
-    if (data !== undefined) await receive(data, action)
+    if (reply.end === 'success') await receive(reply.data, action)
     // Others are refused when the record has moved on since it was read.
-    if (status === 403) await (sightActions.includes(action) ? leave() : SendRequest('Refreshed'))
-    return result
+    if (reply.end === 'failed' && reply.status === 403)
+      await (sightActions.includes(action) ? leave() : SendRequest('Refreshed'))
   }
 
   async function leave() {
-    const wasKept = await stored.drop()
+    const wasKept = await stored.dropRecord()
     if (wasKept && !isClosed) await router.push(BackRoute.value)
   }
 
@@ -141,11 +147,11 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     Robots.value = threadAfter(robots, answer)
     if (action === 'SendMessage') ChatMsg.value?.AfterSend()
 
-    const isCurrent = Model?.id ? await stored.keep(Model) : false
+    const isCurrent = Model?.id ? await stored.keepRecord(Model) : false
     if (message || Messages) await stored.keepThread(Robots.value)
     if (isClosed) return
 
-    if (action && ModalActions.value.includes(action)) ModalRemove(false)
+    if (action && ModalActions.value.includes(action)) closeDialogs(false)
     if (isCurrent) await show()
     await onReceive(answer, action)
   }
@@ -157,21 +163,21 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     await receive(data, action)
   }
 
-  start(open, () => SendRequest('Refreshed'))
+  loadOnOpening(open, () => SendRequest('Refreshed'))
   onScopeDispose(() => (isClosed = true))
 
   return {
     Actions,
     ModalActions,
-    LocalTableName,
-    LocalPrimaryKey,
+    LocalTableName: copy.table,
+    LocalPrimaryKey: copy.keyField,
     StoreModelKey,
     BackRoute,
     WebModel,
     Robots,
     LastUpdated,
     Action,
-    ModalKey,
+    ModalKey: dialogKey,
     RefreshDataKey,
     ChatMsg,
     onlineUsers,
@@ -179,7 +185,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     SingleModel,
     SendRequest,
     ReceiveData,
-    ModalRemove,
+    ModalRemove: closeDialogs,
   }
 }
 

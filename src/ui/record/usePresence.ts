@@ -11,7 +11,7 @@ export function usePresence(onEvent: (data: unknown) => unknown) {
   let joined = ''
 
   /** Joins the channel once, as soon as there is a live connection, which itself sees to interruptions. */
-  function follow(name: string) {
+  function followChannel(name: string) {
     timer = setInterval(() => {
       if (!realtime.client?.connected) return
       clearInterval(timer)
@@ -29,5 +29,5 @@ export function usePresence(onEvent: (data: unknown) => unknown) {
     if (joined) realtime.client?.leave(joined)
   })
 
-  return { onlineUsers, follow }
+  return { onlineUsers, followChannel }
 }

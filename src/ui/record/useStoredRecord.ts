@@ -1,9 +1,9 @@
 import type { Ref } from 'vue'
 import { useRoute } from 'vue-router'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import type { TableName } from '@/core/database/schema'
 import { useModelStore } from '@/core/page/modelStore'
 import { attempt } from '@/core/values/attempt'
+import type { LocalCopy } from '@/ui/lists/useServerCopy'
 import type { ThreadEntry } from '@/ui/thread/thread'
 
 /** A record as lists hand it over and the server sends it. */
@@ -13,10 +13,7 @@ export interface StoredRecord {
   robots?: ThreadEntry[] | null
 }
 
-interface Places {
-  /** The local table, if any, and its key field. */
-  table: Ref<TableName | ''>
-  keyField: Ref<string>
+interface Places extends LocalCopy {
   /** Where the store `model` holds the record. */
   storeKey: Ref<'User' | 'Tool' | 'Report' | ''>
 }
@@ -55,7 +52,7 @@ export function useStoredRecord<Stored extends StoredRecord>(
   }
 
   /** What the device has of the record that the route names, else of the one that was handed over last. */
-  async function load() {
+  async function loadRecord() {
     const key = databaseKey(route.params.id)
     const handedKey = keyOf(handedOver())
     if (table.value && key && handedKey && key !== handedKey) handOver(null)
@@ -78,7 +75,7 @@ export function useStoredRecord<Stored extends StoredRecord>(
   }
 
   /** Keeps what the server sent. Tells whether it is the record that the screen shows and the store holds. */
-  async function keep(record: Stored) {
+  async function keepRecord(record: Stored) {
     const row = toRow(record)
     const key = row && keyOf(row)
     const isCurrent = isSame(handedOver() ?? shown, row || record)
@@ -99,7 +96,7 @@ export function useStoredRecord<Stored extends StoredRecord>(
   }
 
   /** Forgets the record in both places. Tells whether there was a row to forget. */
-  async function drop() {
+  async function dropRecord() {
     const key = keyOf(shown)
     if (!table.value || !key) return false
     if (isSame(handedOver(), shown)) handOver(null)
@@ -107,5 +104,12 @@ export function useStoredRecord<Stored extends StoredRecord>(
     return true
   }
 
-  return { handedOver, load, keep, keepThread, drop, isShown: (record: Stored) => isSame(shown, record) }
+  return {
+    handedOver,
+    loadRecord,
+    keepRecord,
+    keepThread,
+    dropRecord,
+    isShown: (record: Stored) => isSame(shown, record),
+  }
 }

@@ -3,11 +3,10 @@ import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h, ref, shallowRef } from 'vue'
 import { toasts } from '@/core/page/toast'
-import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { openDialog } from '@/ui/dialogs/useDialogs'
 import '@/ui/styles/index.css'
-import { largestAttachment } from './attachments'
 import type { ThreadEntry } from './thread'
 import WorkflowThreadModal from './WorkflowThreadModal.vue'
 
@@ -42,7 +41,7 @@ const openMenu = (index: number) => page.getByRole('button', { name: 'گزینه
 beforeEach(async () => {
   vi.clearAllMocks()
   toasts.length = 0
-  useFakeServer(() => new Promise(resolve => (answer = resolve)))
+  startFakeServer(() => new Promise(resolve => (answer = resolve)))
   useRequestStore().User = { id: 7 }
   thread.value = [message(1, 3, 'اشل را ببینید'), message(2, 7, 'دیدم')]
   await render(() =>
@@ -85,11 +84,12 @@ it('sends a text, a file or both, but never nothing', async () => {
 })
 
 it('takes a file of exactly 10 MB and refuses a larger one', async () => {
-  await chooseFile('a.zip', largestAttachment + 1, 'application/zip')
+  const largest = 10 * 1024 * 1024
+  await chooseFile('a.zip', largest + 1, 'application/zip')
   expect(toasts.map(({ text }) => text)).toEqual(['اندازه فایل باید کمتر از 10 مگابایت باشد'])
   await expect.element(page.getByRole('button', { name: 'پیوست', exact: true })).toBeVisible()
 
-  await chooseFile('a.zip', largestAttachment, 'application/zip')
+  await chooseFile('a.zip', largest, 'application/zip')
   await expect.element(page.getByRole('button', { name: 'حذف پیوست' })).toBeVisible()
 })
 

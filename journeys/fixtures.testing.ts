@@ -1,0 +1,98 @@
+import { expect, test as base, type Page } from '@playwright/test'
+import { commonPassword, findAccount, type AccountName } from '../server/accounts/accounts'
+import { resetData, type Data } from '../server/data'
+import type { Fault } from '../server/faults'
+import { changeSource } from '../server/places/changeSource.testing'
+import type { Source } from '../server/places/sourceCatalogue'
+import { fileReport } from '../server/reports/filing'
+import { startServer } from '../server/start'
+import { deviceTimeText } from '../server/times'
+import { countStoredRows } from './storedRows.testing'
+
+/** Somebody with the app in their hands. */
+function createUser(page: Page) {
+  return {
+    async signIn(name: AccountName) {
+      await page.goto('/login')
+      await page.getByLabel('کد پرسنلی،شماره تلفن یا ایمیل').fill(name)
+      await page.getByLabel('گذر واژه').fill(commonPassword)
+      await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
+      await expect(page).not.toHaveURL('/login')
+    },
+    async signOut() {
+      await page.getByRole('button', { name: 'فهرست' }).click()
+      await page.getByRole('button', { name: 'خروج' }).click()
+    },
+    countStoredRows: () => page.evaluate(countStoredRows),
+    goOffline: () => page.context().setOffline(true),
+    goOnline: () => page.context().setOffline(false),
+  }
+}
+
+/** What happens at the other end of the line. */
+function createOffice(data: Data) {
+  return {
+    data,
+    spoilAnswers: (fault: Fault) => void data.faults.push(fault),
+    /** What "operator" measured at an evaporation station just now, with this barcode on its sample. */
+    receiveReport(barcode: string) {
+      const author = findAccount(data.accounts, 'operator')
+      const form = {
+        source_id: '1001',
+        rpt_at: deviceTimeText(Date.now()),
+        Measurement: '{"temp_min":"4.5"}',
+        Samples: JSON.stringify([{ brc: barcode }]),
+      }
+      if (author) fileReport(data, author.record, 'evaporations', form, [])
+    },
+    endSessions: () => void (data.sessions = []),
+    changeSource: (id: number, change: Partial<Source>) => changeSource(data.sources, id, change),
+    /** The newest one-time code, which a real server sends by SMS. */
+    lastCode: () => data.codes.at(-1)?.digits ?? '',
+  }
+}
+
+interface Journey {
+  user: ReturnType<typeof createUser>
+  /** Signs somebody in at a desk in the office; gives what stands on their screen. */
+  colleague: (name: AccountName) => Promise<Page>
+  office: ReturnType<typeof createOffice>
+}
+
+interface Worker {
+  server: Awaited<ReturnType<typeof startServer>>
+}
+
+export const test = base.extend<Journey, Worker>({
+  server: [
+    // eslint-disable-next-line no-empty-pattern -- Playwright reads the names of the fixtures from the pattern.
+    async ({}, use) => {
+      const server = await startServer(0)
+      await use(server)
+      server.server.close()
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ server }, use) => use(server.address),
+  user: ({ page }, use) => use(createUser(page)),
+  colleague: async ({ browser }, use) => {
+    const desk = { viewport: { width: 1280, height: 800 }, isMobile: false, hasTouch: false }
+    const pages: Page[] = []
+    await use(async name => {
+      const page = await browser.newPage(desk)
+      pages.push(page)
+      await createUser(page).signIn(name)
+      return page
+    })
+    for (const page of pages) await page.close()
+  },
+  office: [
+    async ({ server }, use) => {
+      resetData(server.data)
+      await use(createOffice(server.data))
+    },
+    { auto: true },
+  ],
+})
+
+export { expect }

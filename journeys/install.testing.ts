@@ -1,0 +1,16 @@
+import { expect, type Page } from '@playwright/test'
+
+/** How many builds of the app the device holds with all their files. */
+export const countWholeBuilds = (page: Page) =>
+  page.evaluate(async () => {
+    const names = await caches.keys()
+    const marks = await Promise.all(names.map(async name => (await caches.open(name)).match('/whole-build')))
+    return marks.filter(Boolean).length
+  })
+
+/** The first visit: the device fetches the whole app, and the page starts anew from it. */
+export async function installApp(page: Page) {
+  await page.goto('/')
+  await page.waitForEvent('load')
+  expect(await countWholeBuilds(page)).toBe(1)
+}

@@ -1,0 +1,62 @@
+import type { AxiosResponse } from 'axios'
+import { correctionsOf, type Corrections } from './answer'
+import type { RequestData } from './formData'
+import { useRequestStore } from './requestStore'
+import { sendWhenFree } from './usePolling'
+
+/**
+ * How a request ended. "refused" comes with what to correct, and "failed" is any other refusal. After "silence" the
+ * same request may well succeed later: no answer came, or only that the server is being updated. After "busy"
+ * nothing was sent, since another request was under way.
+ */
+export type ServerReply<Data = unknown> =
+  | { end: 'success'; data: Data | null }
+  | { end: 'refused'; corrections: Corrections }
+  | { end: 'failed'; status: number }
+  | { end: 'silence' }
+  | { end: 'busy' }
+
+interface Manner {
+  /** Whether the user reads why the request failed. What the server itself has to say shows all the same. */
+  showError?: boolean
+  /** For what happens behind the user's back: nothing is said, and no screen opens. */
+  inBackground?: boolean
+  /** As long as this holds, the request waits for its turn. Without it, a taken road ends it at once. */
+  waitsWhile?: () => boolean
+}
+
+const updating = 503
+
+function refusalOf(response?: AxiosResponse): ServerReply<never> {
+  if (!response || response.status === updating) return { end: 'silence' }
+  const corrections = correctionsOf(response)
+  return corrections ? { end: 'refused', corrections } : { end: 'failed', status: response.status }
+}
+
+/**
+ * Posts to the server and tells how that ended. Whoever awaits it goes on before the app opens the screen that the
+ * answer names: that screen may need what the caller makes of the answer, as a session.
+ */
+export async function askServer<Data>(
+  path: string,
+  fields: RequestData = {},
+  { showError = true, inBackground = false, waitsWhile }: Manner = {},
+) {
+  const request = useRequestStore()
+  let reply: ServerReply<Data> = { end: 'busy' }
+
+  const send = () =>
+    request.apiRequest(
+      path,
+      'post',
+      fields,
+      showError && !inBackground,
+      ({ data }) => (reply = { end: 'success', data: data || null }),
+      ({ response }) => (reply = refusalOf(response)),
+      undefined,
+      inBackground ? 'never' : 'afterwards',
+    )
+  if (waitsWhile) await sendWhenFree(() => waitsWhile() && send())
+  else await send()
+  return reply as ServerReply<Data>
+}

@@ -1,0 +1,45 @@
+import { normalizePersian, toArabicLetters } from '@/core/values/text'
+import type { TreeNode } from '@/reference/treeNode'
+
+export interface TreeItem extends TreeNode {
+  readonly children?: readonly TreeItem[]
+  /** What the chosen item says when the pointer rests on it. */
+  readonly title?: string
+  readonly types?: unknown
+}
+
+/** Where an item stands in the tree. Ids may repeat, so every place has a key of its own. */
+export interface TreePlace {
+  key: string
+  item: TreeItem
+  /** The places under a branch; a leaf has none. */
+  places?: TreePlace[]
+  /** The leaves under it. */
+  count: number
+}
+
+export function treePlacesOf(items: readonly TreeItem[], parent = ''): TreePlace[] {
+  return items.map((item, index) => {
+    const key = `${parent}${index}.`
+    const places = item.children && treePlacesOf(item.children, key)
+    return { key, item, places, count: places?.reduce((sum, { count }) => sum + count, 0) ?? 1 }
+  })
+}
+
+export const flattenPlaces = (places: readonly TreePlace[]): TreePlace[] =>
+  places.flatMap(place => [place, ...flattenPlaces(place.places ?? [])])
+
+const folded = (text: string) => toArabicLetters(normalizePersian(text)).toLowerCase()
+
+/** The places whose label holds the text, with the branches above and everything below them. */
+export function findPlaces(
+  places: readonly TreePlace[],
+  text: string,
+  search = folded(text.trim()),
+): TreePlace[] {
+  return places.flatMap(place => {
+    if (folded(place.item.label).includes(search)) return place
+    const found = findPlaces(place.places ?? [], text, search)
+    return found.length ? { ...place, places: found } : []
+  })
+}
