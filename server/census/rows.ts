@@ -15,8 +15,8 @@ type Maker = (source: Source, random: Random, id: number) => Cell
 const notMeasurable = -1003
 
 /** Some offices type with the Arabic letters and digits of their keyboard, and some with the Persian ones. */
-function typed(text: string, { once }: Random) {
-  if (once(2)) return text
+function typed(text: string, { oneIn }: Random) {
+  if (oneIn(2)) return text
   return text
     .replaceAll('ی', 'ي')
     .replaceAll('ک', 'ك')
@@ -34,9 +34,9 @@ const digits =
 const sometimes =
   (maker: Maker, times = 2): Maker =>
   (source, random, id) =>
-    random.once(times) ? maker(source, random, id) : ''
+    random.oneIn(times) ? maker(source, random, id) : ''
 const flow: Maker = (source, random, id) =>
-  random.once(12) ? notMeasurable : number(0.5, 60, 1)(source, random, id)
+  random.oneIn(12) ? notMeasurable : number(0.5, 60, 1)(source, random, id)
 
 /** The position in metres; the office has a second one in its own files. */
 const metres =
@@ -56,9 +56,9 @@ const makers: Record<string, Maker> = {
   f_name: ({ father }, random) => typed(father, random),
   city: ({ village }, random) => typed(village, random),
   rural: sometimes(({ village }, random) => typed(village, random)),
-  district: (_, { usual }) => usual(['مرکزی', 'احمدآباد', 'رضویه', 'میان‌جلگه']),
+  district: (_, { pickCommon }) => pickCommon(['مرکزی', 'احمدآباد', 'رضویه', 'میان‌جلگه']),
   org: sometimes((_, { pick }) => pick(['جهاد كشاورزي', 'شرکت آب و فاضلاب روستایی', 'آستان قدس']), 6),
-  dasht: (_, { usual }) => usual(['مشهد', 'نيشابور', 'سبزوار', 'تربت جام', 'کاشمر']),
+  dasht: (_, { pickCommon }) => pickCommon(['مشهد', 'نيشابور', 'سبزوار', 'تربت جام', 'کاشمر']),
   melli: digits(10),
   phone: (_, { whole }) => `0915${whole(1_000_000, 9_999_999)}`,
   lat: ({ lat }) => lat,
@@ -77,7 +77,7 @@ const makers: Record<string, Maker> = {
   depth: ({ depth }) => depth,
   d_year: number(1330, 1402),
   diameter: (_, { pick }) => pick([2, 3, 4, 6, 8, 10]),
-  wall: (_, { pick, once }) => (once(9) ? 99_999 : pick([10, 12, 14, 16, 20])),
+  wall: (_, { pick, oneIn }) => (oneIn(9) ? 99_999 : pick([10, 12, 14, 16, 20])),
   power: sometimes(number(5, 150)),
   motor_type: (_, { pick }) => pick(['الكتروپمپ شناور', 'شافت و غلاف', '']),
   digging: sometimes(digits(6)),
@@ -106,7 +106,7 @@ function chosen({ kind, names }: Field): Maker {
   if (kind === 'date')
     return sometimes((_, { whole }) => `${whole(1990, 2024)}-0${whole(1, 9)}-${whole(10, 28)}`)
   const codes = Object.keys(names ?? {})
-  return codes.length ? sometimes((_, { usual }) => usual(codes)) : () => ''
+  return codes.length ? sometimes((_, { pickCommon }) => pickCommon(codes)) : () => ''
 }
 
 /** An amount that reaches into most of the classes by which it is filtered. */
@@ -142,10 +142,10 @@ export function createDataset(type: DatasetType, province: string, count: number
     const sources = createSources(province, seed + place)
     for (let id = 1; id <= count; id++) {
       const source: Source = sources.next().value
-      if (random.once(40))
-        Object.assign(source, random.once(2) ? { lat: 0, lng: 0 } : { lat: null, lng: null })
+      if (random.oneIn(40))
+        Object.assign(source, random.oneIn(2) ? { lat: 0, lng: 0 } : { lat: null, lng: null })
       const row = columns.map(([, make]) => make(source, random, type === 'Samab' ? registerIds + id : id))
-      yield random.once(50) ? row.slice(0, -3) : row // programs that leave out what is empty at the end
+      yield random.oneIn(50) ? row.slice(0, -3) : row // programs that leave out what is empty at the end
     }
   }
   return { columns: columns.map(([column]) => column), rows }

@@ -37,10 +37,10 @@ const createTowns = (province: string, random: Random) =>
 /** The sources of a province, one after the other and the same each time. Most crowd around the first towns. */
 export function* createSources(province: string, seed: number): Generator<Source, never> {
   const random = createRandom(seed)
-  const { between, whole, pick, usual } = random
+  const { between, whole, pick, pickCommon } = random
   const towns = createTowns(province, random)
   for (;;) {
-    const town = usual(towns)
+    const town = pickCommon(towns)
     const distance = between(0.05, 1) ** 2 * 0.2
     const direction = between(0, 2 * Math.PI)
     yield {
