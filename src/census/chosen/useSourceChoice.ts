@@ -9,7 +9,7 @@ export function useSourceChoice(type: CensusSourceType) {
   const selection = computed(() => census[type])
 
   /** Whether the source was added. The user hears why not. */
-  function add(role: 'main' | 'other', source: CensusRow) {
+  function addSource(role: 'main' | 'other', source: CensusRow) {
     if (!census.checkSource(selection.value, source)) return false
     if (role === 'main') selection.value.main = source
     else selection.value.other.push(source)
@@ -18,7 +18,7 @@ export function useSourceChoice(type: CensusSourceType) {
 
   return {
     selection,
-    add,
+    addSource,
     hasAny: computed(() => Boolean(selection.value.main || selection.value.other.length)),
   }
 }

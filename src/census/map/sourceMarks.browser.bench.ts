@@ -44,15 +44,15 @@ async function openMap() {
   )
   if (!parts || !marks) throw new Error('The map did not open.')
   const { street, worker } = parts
-  const { refresh } = marks
+  const { drawMarks } = marks
   street.view.setZoom(9)
-  await refresh()
+  await drawMarks()
   street.map.renderSync()
   return {
     street,
     async show() {
       await worker('hold', { sets: [wells] })
-      await refresh()
+      await drawMarks()
       street.map.renderSync()
     },
   }

@@ -45,28 +45,28 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   let lastSearch: FilteredSources | undefined
   let chosen: TouchedFeature | null = null
 
-  const fit = (bounds: Bounds) =>
+  const showBounds = (bounds: Bounds) =>
     street.showExtent(transformExtent(bounds, 'EPSG:4326', street.view.getProjection()))
 
-  async function hold(sets: PointSet[]) {
+  async function holdPoints(sets: PointSet[]) {
     chosen = null
-    layers.choose(null)
+    layers.highlightFeature(null)
     const bounds = await worker('hold', { sets })
-    await marks.refresh()
+    await marks.drawMarks()
     return bounds
   }
 
   const showChosen = () =>
     busy(addingSources, async () => {
-      const bounds = await hold(await sources.fetchChosen())
+      const bounds = await holdPoints(await sources.fetchChosen())
       shown.value = bounds ? 'source' : null
     })
 
   const showFiltered = (filter: FilteredSources) =>
     busy(addingSources, async () => {
       try {
-        const bounds = await hold([await sources.fetchFiltered(filter)])
-        if (bounds) fit(bounds)
+        const bounds = await holdPoints([await sources.fetchFiltered(filter)])
+        if (bounds) showBounds(bounds)
         shown.value = 'search'
         lastSearch = filter
       } catch (error) {
@@ -84,7 +84,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   /** Gives the layers that are drawn now. */
   async function showLayers(wanted: LayerKey[]) {
     let failed: LayerKey[] = []
-    await busy(addingLayer, async () => (failed = await layers.show(wanted, request.State)))
+    await busy(addingLayer, async () => (failed = await layers.showLayers(wanted, request.State)))
     for (const key of failed) Toast.vesk('error', `دریافت لایه ${GeoLayerTable[key].title} با خطا مواجه شد`)
     return wanted.filter(key => !failed.includes(key))
   }
@@ -104,7 +104,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     const { layer, id, properties } = touched
     await leaveFeature()
     chosen = touched
-    layers.choose(touched)
+    layers.highlightFeature(touched)
     const inspected = await worker('inspect', { layer, id })
     feature.value = { info: layerFeatureInfo(layer, properties), ...inspected }
     openDialog('LayerInfoModal')
@@ -113,17 +113,17 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   const showInside = () =>
     busy(addingSources, async () => {
       await worker('showInside')
-      await marks.refresh()
-      if (feature.value?.bounds) fit(feature.value.bounds)
+      await marks.drawMarks()
+      if (feature.value?.bounds) showBounds(feature.value.bounds)
     })
 
   /** Brings back the sources outside it. */
   async function leaveFeature() {
     if (!chosen) return
     chosen = null
-    layers.choose(null)
+    layers.highlightFeature(null)
     await worker('showAll')
-    await marks.refresh()
+    await marks.drawMarks()
   }
 
   async function comeNear({ id, lng, lat }: Mark) {
@@ -131,7 +131,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     street.flyTo({ place: { latitude: lat, longitude: lng }, zoom })
   }
 
-  async function touch(pixel: number[]) {
+  async function touchMap(pixel: number[]) {
     if (status.value) return
     const mark = marks.markAt(pixel)
     if (mark?.source) return openSource(mark.source)
@@ -150,6 +150,6 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     showFiltered,
     showLayers,
     showInside,
-    touch,
+    touchMap,
   }
 }

@@ -57,7 +57,7 @@ export function useGeoLayers({ map }: StreetMap, worker: MapWorker) {
   }
 
   /** Draws these layers of a province and takes all others away. Gives those whose file could not be read. */
-  async function show(wanted: readonly LayerKey[], province: string) {
+  async function showLayers(wanted: readonly LayerKey[], province: string) {
     const failed: LayerKey[] = []
     for (const key of layerKeys) {
       const layer = drawn.get(key)
@@ -92,10 +92,10 @@ export function useGeoLayers({ map }: StreetMap, worker: MapWorker) {
   }
 
   /** Makes one feature stand out; without one, none does. */
-  function choose(feature: FeatureKey | null) {
+  function highlightFeature(feature: FeatureKey | null) {
     chosen = feature
     drawn.forEach(layer => layer.changed())
   }
 
-  return { show, featureAt, choose }
+  return { showLayers, featureAt, highlightFeature }
 }

@@ -75,7 +75,7 @@ export function useSourceMarks({ map, view }: StreetMap, worker: MapWorker) {
   }
 
   let requests = 0
-  async function refresh() {
+  async function drawMarks() {
     const number = ++requests
     const marks = await worker('marks', { bounds: boundsAround(), zoom: Math.floor(view.getZoom() ?? 0) })
     if (number !== requests) return
@@ -84,7 +84,7 @@ export function useSourceMarks({ map, view }: StreetMap, worker: MapWorker) {
       marks.map(mark => new Feature({ geometry: new Point(fromLonLat([mark.lng, mark.lat])), mark })),
     )
   }
-  map.on('moveend', refresh)
+  map.on('moveend', drawMarks)
 
   /** The mark under a finger or the mouse. */
   function markAt(pixel: number[]): Mark | undefined {
@@ -92,5 +92,5 @@ export function useSourceMarks({ map, view }: StreetMap, worker: MapWorker) {
     return map.getFeaturesAtPixel(pixel, { hitTolerance: 4, layerFilter })[0]?.get('mark')
   }
 
-  return { refresh, markAt }
+  return { drawMarks, markAt }
 }

@@ -82,7 +82,7 @@ export function useSourceSearch(
     })
 
   let searches = 0
-  const search = () =>
+  const searchSources = () =>
     ask('a search', async () => {
       const number = ++searches
       const sought = { searchKey: searchKey.value, query: query.value, limit: mostFound }
@@ -110,7 +110,7 @@ export function useSourceSearch(
     picked.value = source
     selected(source)
   }
-  function clear() {
+  function clearPicked() {
     showText('')
     choose(null)
   }
@@ -143,15 +143,15 @@ export function useSourceSearch(
     picked,
     /** How the sources that were found read in the searched column. */
     found: computed(() => rows.value.map(textOf)),
-    search,
-    clear,
+    searchSources,
+    clearPicked,
 
-    type(text: string) {
+    typeQuery(text: string) {
       query.value = text
-      search()
+      searchSources()
     },
     /** Takes one of what was found, by its place there. */
-    pick(place: number) {
+    pickFound(place: number) {
       const cells = rows.value[place]
       if (!cells) return
       showText(textOf(cells))
@@ -166,11 +166,11 @@ export function useSourceSearch(
     searchBy(field: string) {
       searchKey.value = field
       showText('')
-      search()
+      searchSources()
     },
-    async retry() {
+    async loadAgain() {
       await load()
-      if (state.value === 'ready' && query.value) await search()
+      if (state.value === 'ready' && query.value) await searchSources()
     },
   }
 }
