@@ -104,11 +104,13 @@ it('stops at the limit, and searches within the filter only', async () => {
   expect(idsOf(search(dataset, { ...sought, filterKey: 'pump', filterValue: '1', limit: 2 }))).toEqual([1, 3])
 })
 
+const linesOf = ({ labels }: ReturnType<typeof mapPoints>) => new TextDecoder().decode(labels).split('\n')
+
 it('gives the sources that lie somewhere, with what they are called', async () => {
   const points = mapPoints(await wells, {})
   expect([...points.rowIndex]).toEqual([0, 1, 4])
   expect([...points.lat]).toEqual([36.3, 36.3, 36.9])
-  expect([points.labels, points.total]).toEqual(['علي كريمي\nرضا کریمی\nWell A', 3])
+  expect([linesOf(points), points.total]).toEqual([['علي كريمي', 'رضا کریمی', 'Well A'], 3])
 
   const { rowIndex, total } = mapPoints(await wells, { maxResults: 2 })
   expect([[...rowIndex], total]).toEqual([[0, 1], 3])
@@ -124,5 +126,5 @@ it('calls a source by the first of its names that is filled in', async () => {
       ['', null, 36, 59],
     ],
   )
-  expect(mapPoints(dataset, {}).labels).toBe('ده‌نو\nچشمه گز\n')
+  expect(linesOf(mapPoints(dataset, {}))).toEqual(['ده‌نو', 'چشمه گز', ''])
 })

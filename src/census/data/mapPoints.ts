@@ -9,13 +9,13 @@ export interface PointsWanted extends RowFilter {
   maxResults?: number
 }
 
-/** Sources on a map, each with its row. They come as arrays and one text, which cross to another thread at once. */
+/** Sources on a map, each with its row. All of it are arrays of numbers, which cross to another thread at once. */
 export interface MapPoints {
   rowIndex: Uint32Array<ArrayBuffer>
   lat: Float64Array<ArrayBuffer>
   lng: Float64Array<ArrayBuffer>
-  /** One line for each source. */
-  labels: string
+  /** A text with one line for each source, in UTF-8. */
+  labels: Uint8Array<ArrayBuffer>
   /** How many sources there are to show, should `maxResults` have cut the list. */
   total: number
 }
@@ -59,7 +59,7 @@ export function mapPoints(dataset: Dataset, { maxResults = 0, ...filter }: Point
     rowIndex: rowIndex.slice(0, found),
     lat: lat.slice(0, found),
     lng: lng.slice(0, found),
-    labels: labels.join('\n'),
+    labels: new TextEncoder().encode(labels.join('\n')),
     total,
   }
 }

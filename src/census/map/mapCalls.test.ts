@@ -28,7 +28,7 @@ const points = (sourceType: PointSet['sourceType'], places: [lat: number, lng: n
   rowIndex: Uint32Array.from(places, (_, row) => 10 + row),
   lat: Float64Array.from(places, ([lat]) => lat),
   lng: Float64Array.from(places, ([, lng]) => lng),
-  labels: places.map((_, row) => `${sourceType} ${row}`).join('\n'),
+  labels: new TextEncoder().encode(places.map((_, row) => `${sourceType} ${row}`).join('\n')),
   total: places.length,
 })
 const iran = { bounds: [44, 25, 64, 40] as [number, number, number, number] }

@@ -52,6 +52,12 @@ export function createMapCalls() {
       for (const { sourceType } of inside) counts.set(sourceType, (counts.get(sourceType) ?? 0) + 1)
       return { bounds: file?.boundsOf(id), counts: [...counts] }
     },
+    /** Lets go of everything, for the next map. */
+    clear() {
+      layers.clear()
+      inside = []
+      points.hold([])
+    },
     showInside: () => points.show(inside),
     showAll: () => points.show(),
   }

@@ -1,4 +1,4 @@
-import Supercluster from 'supercluster'
+import Supercluster, { type PointFeature } from 'supercluster'
 import type { MapPoints } from '@/census/data/mapPoints'
 import type { DatasetType } from '@/census/fields/sourceTypes'
 
@@ -41,33 +41,55 @@ export function boundsAround(places: Iterable<{ lng: number; lat: number }>): Bo
 /** So that marks of 60 pixels don't touch; nearer than this zoom every source stands alone. */
 const options = { radius: 60, extent: 256, maxZoom: 16 }
 
-function indexOf(points: { id: number; lng: number; lat: number }[]) {
-  return new Supercluster<null, object>(options).load(
-    points.map(({ id, lng, lat }) => ({
-      type: 'Feature',
-      id,
-      properties: null,
-      geometry: { type: 'Point', coordinates: [lng, lat] },
-    })),
-  )
+interface Point {
+  id: number
+  sourceType: DatasetType
+  lng: number
+  lat: number
+}
+
+/**
+ * The library goes through the points twice and keeps none of them. So one object stands for each in turn: a hundred
+ * thousand would take as long to make as the whole index.
+ */
+function createIndex(length: number, points: () => Iterable<Point>) {
+  const coordinates = [0, 0]
+  const feature = { type: 'Feature', id: 0, properties: null, geometry: { type: 'Point', coordinates } }
+  function* features() {
+    for (const { id, lng, lat } of points()) {
+      feature.id = id
+      coordinates[0] = lng
+      coordinates[1] = lat
+      yield feature
+    }
+  }
+  const list = { length, [Symbol.iterator]: features }
+  return new Supercluster<null, object>(options).load(list as unknown as PointFeature<null>[])
 }
 
 /** The sources that a map holds, numbered through in the order in which they came. */
 export function createPoints() {
   let sets: (Omit<PointSet, 'labels'> & { labels: string[] })[] = []
-  let all = indexOf([])
+  let all = createIndex(0, () => [])
   let shown = all
 
-  function pointsWhere(test: (lng: number, lat: number) => boolean) {
-    const points = []
-    let first = 0
+  /** Gives the same object again and again, with the next point in it. */
+  function* eachPoint() {
+    const point: Point = { id: -1, sourceType: 'Well', lng: 0, lat: 0 }
     for (const { rowIndex, lng, lat, sourceType } of sets) {
+      point.sourceType = sourceType
       for (let at = 0; at < rowIndex.length; at++) {
-        const point = { id: first + at, sourceType, lng: lng[at] ?? 0, lat: lat[at] ?? 0 }
-        if (test(point.lng, point.lat)) points.push(point)
+        point.id++
+        point.lng = lng[at] ?? 0
+        point.lat = lat[at] ?? 0
+        yield point
       }
-      first += rowIndex.length
     }
+  }
+
+  function pointsWhere(test: (lng: number, lat: number) => boolean) {
+    const points: Point[] = []
+    for (const point of eachPoint()) if (test(point.lng, point.lat)) points.push({ ...point })
     return points
   }
 
@@ -85,14 +107,14 @@ export function createPoints() {
 
     /** Takes these in place of those before. Gives the place that they take up. */
     hold(given: PointSet[]): Bounds | undefined {
-      sets = given.map(set => ({ ...set, labels: set.labels.split('\n') }))
-      const points = pointsWhere(() => true)
-      shown = all = indexOf(points)
-      return points.length ? boundsAround(points) : undefined
+      sets = given.map(set => ({ ...set, labels: new TextDecoder().decode(set.labels).split('\n') }))
+      const length = sets.reduce((sum, { rowIndex }) => sum + rowIndex.length, 0)
+      shown = all = createIndex(length, eachPoint)
+      return length ? boundsAround(eachPoint()) : undefined
     },
     /** Shows only some of them; without a list all of them again. */
     show(points?: ReturnType<typeof pointsWhere>) {
-      shown = points ? indexOf(points) : all
+      shown = points ? createIndex(points.length, () => points) : all
     },
 
     marksIn: (bounds: Bounds, zoom: number) =>

@@ -17,15 +17,17 @@ const near = (middle: number, town: number) =>
   middle + (town % 7) * 0.3 + (Math.random() - Math.random()) ** 3
 const lat = Float64Array.from({ length: count }, (_, at) => near(35, at % 30))
 const lng = Float64Array.from({ length: count }, (_, at) => near(58, at % 31))
-const wells: PointSet = {
+const labels = new TextEncoder().encode(Array.from(lat, (_, row) => `علی کریمی ${row}`).join('\n'))
+/** They change hands, so each map needs its own. */
+const wells = (): PointSet => ({
   datasetKey: 'Well:11',
   sourceType: 'Well',
-  rowIndex: Uint32Array.from({ length: count }, (_, row) => row),
-  lat,
-  lng,
-  labels: Array.from({ length: count }, (_, row) => `علی کریمی ${row}`).join('\n'),
+  rowIndex: Uint32Array.from(lat, (_, row) => row),
+  lat: lat.slice(),
+  lng: lng.slice(),
+  labels: labels.slice(),
   total: count,
-}
+})
 
 /** A map that is open and drawn, and the first answer of its worker. */
 async function openMap() {
@@ -48,10 +50,11 @@ async function openMap() {
   street.view.setZoom(9)
   await drawMarks()
   street.map.renderSync()
+  const sets = [wells()]
   return {
     street,
     async show() {
-      await worker('hold', { sets: [wells] })
+      await worker('hold', { sets })
       await drawMarks()
       street.map.renderSync()
     },

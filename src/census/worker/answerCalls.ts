@@ -1,15 +1,8 @@
-import type { Calls, WorkerReply, WorkerRequest } from './messages'
-
-/** Arrays of numbers change hands instead of being copied. */
-const buffersIn = (result: unknown) =>
-  Object.values(Object(result))
-    .filter(ArrayBuffer.isView)
-    .map(({ buffer }) => buffer)
+import { buffersIn, type Calls, type WorkerReply, type WorkerRequest } from './messages'
 
 /** Lets the page call these functions. It runs in the worker; a failure is an answer too. */
 export function answerCalls(calls: Calls) {
-  const reply = (message: WorkerReply, buffers: Transferable[] = []) =>
-    postMessage(message, { transfer: buffers })
+  const reply = (message: WorkerReply) => postMessage(message, { transfer: buffersIn(message) })
 
   async function answer({ type, payload = {} }: WorkerRequest) {
     if (!Object.hasOwn(calls, type)) throw new Error(`Unknown worker command: ${type}`)
@@ -20,7 +13,7 @@ export function answerCalls(calls: Calls) {
     const { id } = data
     try {
       const result = await answer(data)
-      reply({ id, ok: true, result }, buffersIn(result))
+      reply({ id, ok: true, result })
     } catch (error) {
       reply({ id, ok: false, error: (error instanceof Error && error.message) || String(error) })
     }

@@ -11,3 +11,9 @@ export interface WorkerRequest {
 
 /** Exactly one for each request, under its id. */
 export type WorkerReply = { id: number } & ({ ok: true; result: unknown } | { ok: false; error: string })
+
+/** Arrays of numbers change hands between threads instead of being copied. */
+export function buffersIn(message: unknown): ArrayBuffer[] {
+  if (ArrayBuffer.isView(message)) return [message.buffer as ArrayBuffer]
+  return message && typeof message === 'object' ? Object.values(message).flatMap(buffersIn) : []
+}

@@ -1,4 +1,4 @@
-import type { AnswerOf, Calls, WorkerReply } from './messages'
+import { buffersIn, type AnswerOf, type Calls, type WorkerReply } from './messages'
 
 interface OpenCall {
   resolve: (result: never) => void
@@ -40,7 +40,7 @@ export function createWorkerClient<All extends Calls>(start: () => Worker) {
         const id = ++lastId
         open.set(id, { resolve, reject })
         worker ??= startWorker()
-        worker.postMessage({ id, type, payload })
+        worker.postMessage({ id, type, payload }, buffersIn(payload))
       }),
     terminate() {
       worker?.terminate()
