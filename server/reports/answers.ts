@@ -1,6 +1,6 @@
 import { coverage } from '@/reports/questions/siteQuestions'
+import type { AskedForm } from '@/reports/sent/reportLabels'
 import { choicesOf } from '@/ui/forms/choices'
-import type { FormPlan } from '@/ui/forms/field'
 import { chosenValues } from '@/ui/forms/fieldValues'
 import type { Random } from '../random'
 import type { Checklist } from './checklists'
@@ -20,13 +20,10 @@ export function answersTo(checklist: Checklist, random: Random): Findings {
 }
 
 /** Choices made in a form of the app, without those that it doesn't ask for after all. */
-export function choicesIn<Name extends string>(
-  form: FormPlan<Record<Name, string>>,
-  { pickCommon }: Random,
-): Findings {
-  const answers = { ...form.empty }
+export function choicesIn(form: AskedForm, { pickCommon }: Random): Findings {
+  const answers: Record<string, string> = { ...form.empty }
   const questions = form.fieldsAfter(answers)
-  const names = (Object.keys(answers) as Name[]).filter(name => questions[name]?.type === 'checklist')
+  const names = Object.keys(answers).filter(name => questions[name]?.type === 'checklist')
   for (const name of names) answers[name] = pickCommon(choicesOf(questions[name]?.options)).value
   const asked = form.fieldsAfter(answers)
   return Object.fromEntries(names.flatMap(name => (asked[name]?.shown ? [[name, answers[name]]] : [])))

@@ -1,6 +1,6 @@
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { CompanyNames } from '@/core/tables/companies'
-import { isList } from '@/ui/forms/choices'
+import { isChoiceList } from '@/ui/forms/choices'
 import { chosenValues, readList } from '@/ui/forms/fieldValues'
 import type { FieldsType } from '@/ui/record/informationRows'
 import { commonLabels, ReportFieldSets, type ListedField } from './reportLabels'
@@ -44,7 +44,7 @@ function severalAnswers(field: ListedField, stored: unknown) {
 
 function answerInWords(field: ListedField, stored: unknown) {
   if (field.bitmask) return severalAnswers(field, stored)
-  const codes = isList(field.options) ? {} : (field.options ?? {})
+  const codes = isChoiceList(field.options) ? {} : (field.options ?? {})
   return lookUp(codes, stored as string) ?? stored
 }
 

@@ -1,15 +1,15 @@
 import { mapTable, type CodeTable } from '@/core/tables/codeTable'
-import type { FieldDefinition } from '@/ui/forms/fieldDefinition'
+import type { Field } from '@/ui/forms/field'
 
 type Answers = Readonly<Record<string, string>>
 
 /** What the list takes from a question: its label, and how a stored answer reads. */
-export type ListedField = Pick<FieldDefinition, 'label' | 'options' | 'bitmask'>
+export type ListedField = Pick<Field, 'label' | 'options' | 'bitmask'>
 
 /** A form with its questions, as `formOf` makes it. */
 export interface AskedForm {
-  readonly FormData: Answers
-  SWV(answers: Answers): CodeTable<FieldDefinition>
+  readonly empty: Answers
+  fieldsAfter(answers: Answers): CodeTable<Field>
 }
 
 /** The form behind a kind of report, and in what the list differs from it. */
@@ -48,7 +48,7 @@ export function listedFields({
   order = [],
   names = {},
 }: ListedForm): CodeTable<ListedField> {
-  const asked = form?.SWV(form.FormData) ?? {}
+  const asked = form?.fieldsAfter(form.empty) ?? {}
   const own = mapTable(fields, field => (typeof field === 'string' ? { label: field } : field))
   const listed = inOrder(Object.keys({ ...asked, ...own }), order)
     .map(name => [names[name] ?? name, { ...asked[name], ...own[name] }] as const)
