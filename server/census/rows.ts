@@ -1,5 +1,5 @@
 import type { Cell } from '@/census/fields/cells'
-import type { Field } from '@/census/fields/fields'
+import type { Field } from '@/census/fields/field'
 import { samabFields } from '@/census/fields/samabFields'
 import { datasetTypes, formTypeOf, type DatasetType } from '@/census/fields/sourceTypes'
 import { ValueClasses } from '@/census/fields/valueClasses'

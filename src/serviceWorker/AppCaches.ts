@@ -2,14 +2,7 @@ import { VeskCache, type CacheProgress, type PrecacheRequest } from '@/core/page
 import { attempt } from '@/core/values/attempt'
 import { sleep } from '@/core/values/sleep'
 import { deleteOutdatedCaches, isWholeBuild, markWholeBuild, pageAddress } from './builds'
-import {
-  AssetsCache,
-  cacheList,
-  getCacheName,
-  JsonCache,
-  MapCache,
-  StaticCache,
-} from './cacheNames'
+import { AssetsCache, cacheList, getCacheName, JsonCache, MapCache, StaticCache } from './cacheNames'
 import { checkFile, checkPage, isAcceptable } from './checkAnswer'
 import { createDownloadManager } from './downloadManager'
 import { openPage } from './openPage'

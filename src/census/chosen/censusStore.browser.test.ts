@@ -42,7 +42,7 @@ it('takes a source once, and tells a well of the census from its twin in the reg
     false,
     true,
   ])
-  expect(toasts.at(-1)?.title).toBe('منبع انتخاب شده قبلا به عنوان منبع اصلی انتخاب شده است')
+  expect(toasts.at(-1)?.text).toBe('منبع انتخاب شده قبلا به عنوان منبع اصلی انتخاب شده است')
 
   census.Well.other = [twin, { ...well, id: 8 }]
   census.removeSource(census.Well, twin)

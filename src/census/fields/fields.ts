@@ -1,17 +1,9 @@
 import { lookUp, mapTable, type CodeTable } from '@/core/tables/codeTable'
 import { pickKeys } from '@/core/values/records'
+import type { Field } from './field'
 import { samabFields } from './samabFields'
 import type { DatasetType } from './sourceTypes'
 import { wellFields } from './wellFields'
-
-/** What the app knows of a dataset's column. */
-export interface Field {
-  label: string
-  /** How a cell reads; without a kind it stands as it is, or as `names` calls it. */
-  kind?: 'yesNo' | 'date' | 'casing' | 'flags'
-  names?: CodeTable
-}
-export type Fields = CodeTable<Field>
 
 type OfEachType<Value> = Readonly<Record<DatasetType, Value>>
 

@@ -1,7 +1,8 @@
 import { flagLabels, lookUp } from '@/core/tables/codeTable'
 import { JalaliDate } from '@/core/values/dates'
 import { cellNumber, cellText, cellYesNo, type Cell } from './cells'
-import { fieldOf, type Field } from './fields'
+import type { Field } from './field'
+import { fieldOf } from './fields'
 import type { DatasetType } from './sourceTypes'
 
 /** Above this many inches a casing diameter stands for an open-mouth well. */

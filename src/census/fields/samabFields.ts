@@ -18,7 +18,7 @@ import { ProvinceNames } from '@/core/tables/provinces'
 import { Affairs } from '@/reference/offices'
 import { Studies } from '@/reference/studyAreas'
 import { CountyNames } from './counties'
-import type { Fields } from './fields'
+import type { Fields } from './field'
 
 /** The columns of the national wells register, in the order in which screens list them. */
 export const samabFields = {

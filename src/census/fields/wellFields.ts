@@ -17,7 +17,7 @@ import {
 import { ProvinceNames } from '@/core/tables/provinces'
 import { Studies } from '@/reference/studyAreas'
 import { CountyNames } from './counties'
-import type { Fields } from './fields'
+import type { Fields } from './field'
 
 /** The columns of the wells of the census, in the order in which screens list them. */
 export const wellFields = {

@@ -66,7 +66,7 @@ it('gives the picked source by column, and shows its name', async () => {
 
 it('shows the answer to the newest text only', async () => {
   const { box } = await openLoadedBox()
-  let answerFirst = (_: Cell[][]) => {}
+  let answerFirst: (found: Cell[][]) => void = () => {}
   client.search.mockReturnValueOnce(new Promise(resolve => (answerFirst = resolve)))
   box.typeQuery('ع')
   box.typeQuery('عل')
@@ -117,7 +117,7 @@ it('tells a failed load and a failed search, and can try again', async () => {
 })
 
 it('lets go of a dataset that comes after the screen has closed', async () => {
-  let deliver = (_: typeof answer) => {}
+  let deliver: (dataset: typeof answer) => void = () => {}
   client.acquire.mockReturnValueOnce(new Promise(resolve => (deliver = resolve)))
   const { screen } = openBox()
   await vi.waitFor(() => expect(client.acquire).toHaveBeenCalledOnce())

@@ -14,7 +14,8 @@ const result = <Value>(request: IDBRequest<Value>) =>
 function open(version?: number) {
   const request = indexedDB.open(databaseName, version)
   // The first version has files only; that is how the devices in use know it.
-  request.onupgradeneeded = ({ oldVersion }) => request.result.createObjectStore(oldVersion ? drafts : 'files')
+  request.onupgradeneeded = ({ oldVersion }) =>
+    request.result.createObjectStore(oldVersion ? drafts : 'files')
   return result(request)
 }
 
