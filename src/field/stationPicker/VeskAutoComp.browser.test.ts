@@ -59,7 +59,9 @@ it('offers the stations that the user may report on, and shows the one that is p
 
   await search.click()
   expect(offered()).toEqual(['سنگ بست', 'پل سفید'])
-  await search.fill('سفید')
+  await search.fill('سفیدرود')
+  await expect.element(page.getByText('نتیجه یافت نشد')).toBeVisible()
+  await search.fill('پلسفید')
   await list.getByText('پل سفید').click()
 
   expect(selected).toHaveBeenCalledExactlyOnceWith(sources[1])

@@ -1,5 +1,5 @@
 import type { CodeTable } from '@/core/tables/codeTable'
-import { normalizePersian } from '@/core/values/text'
+import { foldForSearch } from '@/core/values/text'
 import type { SourceRecord } from '@/reference/sourceRecord'
 
 /** By what a source can be searched for, in the order in which it is offered. */
@@ -23,20 +23,17 @@ export interface Findable {
   folded: string
 }
 
-/** Whichever keyboard wrote the letters and digits of a text, and however large. */
-const foldLetters = (text: string) => normalizePersian(text).toLowerCase()
-
 /** The sources that have a value in the field. */
 export function findableSources(sources: readonly SourceRecord[], field: SearchField): Findable[] {
   return sources.flatMap(source => {
     const shown = String(source[field] ?? '')
-    return shown ? { source, shown, folded: foldLetters(shown) } : []
+    return shown ? { source, shown, folded: foldForSearch(shown) } : []
   })
 }
 
 /** The first sources that a typed text finds; without a text simply the first. */
 export function suggestSources(entries: readonly Findable[], typed: string, most = 10) {
-  const wanted = foldLetters(typed.trim())
+  const wanted = foldForSearch(typed.trim())
   const found: Findable[] = []
   for (const entry of entries) {
     if (found.length === most) break
