@@ -45,7 +45,7 @@ function show(settings: InstanceType<typeof VeskAutoComp>['$props'] = {}) {
 const search = page.getByRole('combobox', { name: /^(نام ایستگاه|کد 5 رقمی)/ })
 const filter = page.getByRole('combobox', { name: 'محدوده مطالعاتی' })
 const list = page.getByRole('listbox')
-const details = page.getByRole('table')
+const details = page.getByRole('region') // of the picked source
 const offered = () =>
   list
     .getByRole('option')

@@ -1,6 +1,7 @@
 import type { CodeTable } from '@/core/tables/codeTable'
 import { foldForSearch } from '@/core/values/text'
 import type { SourceRecord } from '@/reference/sourceRecord'
+import { filterTextOf } from './filterFields'
 
 /** By what a source can be searched for, in the order in which it is offered. */
 export const searchFields = {
@@ -40,4 +41,27 @@ export function suggestSources(entries: readonly Findable[], typed: string, most
     if (entry.folded.includes(wanted)) found.push(entry)
   }
   return found
+}
+
+/** What may tell a source from another, the plainest first. No two have the same id. */
+const marks: readonly ((source: SourceRecord) => string)[] = [
+  ({ name }) => name ?? '',
+  source => filterTextOf('type', source),
+  source => filterTextOf('study', source),
+  ({ code }) => (code ? `کد ${code}` : ''),
+  ({ id }) => `${searchFields.id} ${id}`,
+]
+
+/** What tells an entry from those that read the same, and no more than that takes; no text where none does. */
+export function distinctionOf({ source, folded }: Findable, entries: readonly Findable[]) {
+  const told: string[] = []
+  let twins = entries.filter(entry => entry.folded === folded)
+  for (const markOf of marks) {
+    const mark = markOf(source)
+    const left = twins.filter(twin => foldForSearch(markOf(twin.source)) === foldForSearch(mark))
+    if (!mark || left.length === twins.length) continue
+    told.push(mark)
+    twins = left
+  }
+  return told.join('، ')
 }
