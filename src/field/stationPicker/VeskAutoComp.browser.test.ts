@@ -134,6 +134,23 @@ it('takes in what a sync brings, and keeps what the user has chosen meanwhile', 
   await expect.element(details).toHaveTextContent('کلات')
 })
 
+it('keeps its veil over a tapped field until there is something to pick', async () => {
+  await useDatabaseStore().clearTable('Sources')
+  let arrive: (sources: FakeAnswer) => void = () => {}
+  answer = () => new Promise(resolve => (arrive = resolve))
+  const { container } = await show()
+  await expect.poll(() => container.querySelector('.veil')).toBeTruthy()
+  const opacity = () => getComputedStyle(container.querySelector('.veil') as Element).opacity
+
+  await search.fill('کلات')
+  await expect.poll(opacity).toBe('1')
+  expect(page.getByText('نتیجه یافت نشد').query()).toBeNull()
+
+  arrive({ body: sources })
+  await expect.element(list).toHaveTextContent('کلات')
+  await expect.poll(() => container.querySelector('.veil')).toBeNull()
+})
+
 it.each([
   { fault: 'the server fails', prepare: () => (answer = () => ({ status: 500 })) },
   { fault: 'the connection is lost', prepare: () => (answer = () => undefined) },
