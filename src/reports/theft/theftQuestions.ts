@@ -10,8 +10,8 @@ const phone = {
   rules: { or: or(mobile_phone_valid, home_phone_valid) },
 } as const
 
-export const theftKinds = { 1: 'گزارش سرقت', 2: 'گزارش تخریب' }
-export const theftActions = { 1: 'گزارش اولیه', 2: 'تماس با پلیس' }
+const theftKinds = { 1: 'گزارش سرقت', 2: 'گزارش تخریب' }
+const theftActions = { 1: 'گزارش اولیه', 2: 'تماس با پلیس' }
 
 /** What was stolen or destroyed at a site, and what was done about it. */
 export const theft = formOf({
