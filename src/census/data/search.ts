@@ -15,7 +15,7 @@ export interface Search extends RowFilter {
 /** The first sources whose cell contains the text; without a text, the first that pass the filter. */
 export function search(dataset: Dataset, { searchKey = '', query = '', limit = 0, ...filter }: Search) {
   if (!Object.hasOwn(dataset.keyIndex, searchKey)) return []
-  const sought = searchText(query).trim()
+  const sought = searchText(query)
   const texts = sought ? dataset.texts(searchKey) : undefined
   const contains = texts ? testByRow(texts, text => text.includes(sought)) : () => true
   const passes = rowFilter(dataset, filter)
