@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { router } from '@/appRouter.testing'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { readDraft, writeDraft } from '@/core/database/draftsDatabase'
 import { schema, type Row, type TableName } from '@/core/database/schema'
 import { useNotifyStore } from '@/core/notices/notifyStore'
 import { useAppStore } from '@/core/page/appStore'
@@ -103,6 +104,7 @@ describe('a sign-in', () => {
     await soon(() => expect(database.DBCreated).toBe(true))
     await database.putRecord(copies, 1, { id: 1, name: 'چاه' })
     await database.putRecord('SyncTable', 'r1', { db_key: 'r1', queued_by: 7 })
+    await writeDraft('Well', 'a census record in preparation')
     useModelStore().Report = { id: 5 }
     answers['/user'] = { status: 401 }
     await useUserStore().initUser()
@@ -114,6 +116,7 @@ describe('a sign-in', () => {
     expect(await keysOf('SyncTable')).toEqual(['r1'])
     expect(await useUserStore().countUnsent()).toBe(0)
     expect(useModelStore().Report).toBeNull()
+    expect(await readDraft('Well')).toBeUndefined()
     expect(useUserStore()).toMatchObject({ Accesses: ['Amar_Well_C'], Rules: ['10_b'] })
   })
 
@@ -209,6 +212,7 @@ describe('a sign-out', () => {
       { db_key: 'mine', queued_by: 7 },
       { db_key: 'theirs', queued_by: 8 },
     ])
+    await writeDraft('Well', 'a census record in preparation')
   })
 
   it.each([
@@ -226,6 +230,7 @@ describe('a sign-out', () => {
     expect(useUserStore()).toMatchObject({ Accesses: [], Rules: [] })
     expect(await keysOf(copies)).toEqual([])
     expect(await keysOf('SyncTable')).toEqual(['theirs'])
+    expect(await readDraft('Well')).toBeUndefined()
   })
 
   it('knows what the user has not sent even while the app still starts', async () => {

@@ -137,8 +137,9 @@ export const useUserStore = defineStore(
       Object.assign(useModelStore(), emptyModels())
 
       const empty = () => database.deleteDatabase({ queue: 'all' })
-      await attempt('emptying the drafts', deleteAllDrafts)
+      const emptyDrafts = attempt('emptying the drafts', deleteAllDrafts)
       const isEmpty = (await empty()) || (await database.createDatabase().then(empty))
+      await emptyDrafts
       if (isEmpty) LastUserId.value = userId
     }
 
