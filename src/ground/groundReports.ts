@@ -1,5 +1,5 @@
 import type { ReportKinds } from '@/reports/sent/reportTypes'
-import { observation, quality, yieldOfSource } from './measurementQuestions'
+import { observationMeasurement, qualityMeasurement, quantityMeasurement } from './measurementQuestions'
 import { wellVisit } from './wellVisitQuestions'
 
 const noMeters = () => []
@@ -8,7 +8,7 @@ const quantityReport = {
   url: 'quantities',
   report_key: 'QuantityMeasurement',
   label: 'گزارش اندازهگیری',
-  form: yieldOfSource,
+  form: quantityMeasurement,
   fields: {
     flow: 'میزان آبدهی (لیتر بر ثانیه)',
     method: 'روش اندازه گیری',
@@ -20,7 +20,7 @@ const qualityReport = {
   url: 'qualities',
   report_key: 'QualityMeasurement',
   label: 'گزارش اندازهگیری',
-  form: quality(noMeters),
+  form: qualityMeasurement(noMeters),
   fields: {
     f_mtd: 'روش اندازه گیری آبدهی',
     l_mtd: 'روش اندازه گیری عمق آب',
@@ -44,7 +44,7 @@ export const groundReports = {
     report_key: 'ObservationMeasurement',
     label: 'گزارش اندازهگیری',
     slot: 'گزارشات اندازهگیری چاه مشاهدهای',
-    form: observation(noMeters),
+    form: observationMeasurement(noMeters),
     fields: { tool_id: '' },
   },
   TWM: {

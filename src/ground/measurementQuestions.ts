@@ -21,7 +21,7 @@ const isMissing =
     readings.some(reading => answers[reading] === notMeasured)
 
 /** The depth of the water in an observation well. */
-export const observation = (sounders: Meters) =>
+export const observationMeasurement = (sounders: Meters) =>
   formOf({
     depth: quantity('عمق برخورد به آب (متر)', { min: 0, max: 999, digits: [3, 2] }, NotMeasuredCode),
     reason: choice('علت عدم اندازهگیری', NotMeasuredReasons, isMissing('depth')),
@@ -31,7 +31,7 @@ export const observation = (sounders: Meters) =>
   })
 
 /** What a source gives, and how deep its water stands, on the day of its samples. */
-export const quality = (sounders: Meters) =>
+export const qualityMeasurement = (sounders: Meters) =>
   formOf({
     flow: quantity('آبدهی (لیتر در ثانیه)', discharge, NotMeasuredCode),
     f_mtd: choice('روش اندازهگیری آبدهی', FlowMeasuringMethods, isMeasured('flow')),
@@ -46,7 +46,7 @@ export const quality = (sounders: Meters) =>
   })
 
 /** What a source gives, and how long it was at work. */
-export const yieldOfSource = formOf({
+export const quantityMeasurement = formOf({
   flow: quantity('میزان آبدهی (لیتر در ثانیه)', discharge, NotMeasuredCode),
   day: {
     ...quantity('تعداد روزهای کارکرد', { min: 0, max: 366, digits: [3, 2] }),
