@@ -61,7 +61,7 @@ test('a well of the quality network is sent with a bottle of its water', async (
   colleague,
 }) => {
   await page.getByRole('link', { name: 'کیفی - چاه' }).click()
-  await expect(page).toHaveURL('/ground/quality/well')
+  await expect(page.getByText('گزارش چاه انتخابی کیفی')).toBeVisible()
   await page.reload()
   await pickSource(page)
   await enter(page, { 'آبدهی (لیتر در ثانیه)': '۱۲٫۵', 'عمق برخورد به آب (متر)': '48.25' })
