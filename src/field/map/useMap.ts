@@ -1,12 +1,16 @@
+import { noModifierKeys, primaryAction } from 'ol/events/condition.js'
 import type { Extent } from 'ol/extent.js'
-import { defaults, MouseWheelZoom } from 'ol/interaction.js'
+import { defaults, DragPan, MouseWheelZoom } from 'ol/interaction.js'
+import Kinetic from 'ol/Kinetic.js'
 import TileLayer from 'ol/layer/Tile.js'
 import OlMap from 'ol/Map.js'
+import type MapBrowserEvent from 'ol/MapBrowserEvent.js'
 import { modulo, toDegrees, toRadians } from 'ol/math.js'
 import { fromLonLat } from 'ol/proj.js'
 import XYZ from 'ol/source/XYZ.js'
 import View from 'ol/View.js'
 import { onUnmounted, ref } from 'vue'
+import { useAppStore } from '@/core/page/appStore'
 import { settings } from '@/core/values/settings'
 import type { Aim } from './follow'
 import type { Place } from './place'
@@ -15,6 +19,14 @@ export const mapPointOf = ({ latitude, longitude }: Place) => fromLonLat([longit
 
 const nearestZoom = 19
 const flightTime = 500
+
+/** Within a page one finger scrolls the page, and two move the map. Else that would hold the page still. */
+function mayDrag(event: MapBrowserEvent) {
+  const { pointerType } = event.originalEvent as PointerEvent
+  const isWithinPage = !useAppStore().FullScreenMode && event.map.getTargetElement()?.closest('.map-frame')
+  if (pointerType === 'touch' && isWithinPage) return event.activePointers?.length === 2
+  return noModifierKeys(event) && primaryAction(event)
+}
 
 /**
  * A street map for the calling component, which shows it with `MapBox`. The map library is large: use this only in
@@ -25,9 +37,10 @@ export function useMap({ hasWheel = true } = {}) {
   const map = new OlMap({
     view,
     controls: [],
-    interactions: defaults({ mouseWheelZoom: false }).extend(
-      hasWheel ? [new MouseWheelZoom({ onFocusOnly: true })] : [], // until then the wheel scrolls the page
-    ),
+    interactions: defaults({ dragPan: false, mouseWheelZoom: false }).extend([
+      new DragPan({ condition: mayDrag, kinetic: new Kinetic(-0.005, 0.05, 100) }), // glides as the library's own
+      ...(hasWheel ? [new MouseWheelZoom({ onFocusOnly: true })] : []), // until then the wheel scrolls the page
+    ]),
     layers: [
       new TileLayer({
         className: 'map-streets',
