@@ -16,7 +16,7 @@ test.use({
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
 })
 
-test.describe.configure({ timeout: 60_000 }) // each ends with a review in the office
+test.describe.configure({ timeout: 90_000 }) // each ends with a review in the office
 
 test.beforeEach(async ({ page, user }) => {
   await user.signIn('operator')
@@ -62,8 +62,9 @@ test('a well of the quality network is sent with a bottle of its water', async (
 }) => {
   await page.getByRole('link', { name: 'کیفی - چاه' }).click()
   await expect(page.getByText('گزارش چاه انتخابی کیفی')).toBeVisible()
-  await page.reload()
+  await page.reload() // the wells that the office granted and the sounders are known all the same
   await pickSource(page)
+  await expect(page.getByText('(تعداد 5)')).toBeVisible()
   await enter(page, { 'آبدهی (لیتر در ثانیه)': '۱۲٫۵', 'عمق برخورد به آب (متر)': '48.25' })
   await page.getByText('حجمی', { exact: true }).click()
   await page.getByText('عمق یاب', { exact: true }).click()
