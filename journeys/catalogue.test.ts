@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures'
+import { expect, test } from './fixtures.testing'
 
 test('the catalogue arrives after the sign-in, and later only what the office changed', async ({
   page,
@@ -6,7 +6,7 @@ test('the catalogue arrives after the sign-in, and later only what the office ch
   office,
 }) => {
   await user.signIn('operator')
-  await expect.poll(() => user.storedRows()).toBeGreaterThan(office.data.sources.length)
+  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
 
   office.changeSource(1008, { name: 'پل تازه' })
   const sync = page.waitForResponse('**/api/sources')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { fillInReport, sendReport } from './evaporationReport'
-import { expect, test } from './fixtures'
+import { fillInReport, sendReport } from './evaporationReport.testing'
+import { expect, test } from './fixtures.testing'
 
 test.use({
   permissions: ['geolocation'],

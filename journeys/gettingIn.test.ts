@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { commonPassword } from '../server/accounts/accounts'
-import { expect, test } from './fixtures'
+import { expect, test } from './fixtures.testing'
 
 const typeInto = (page: Page, fields: Record<string, string>) =>
   Object.entries(fields).reduce(

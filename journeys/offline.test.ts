@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { readdirSync } from 'node:fs'
-import { expect, test } from './fixtures'
-import { install, wholeBuilds } from './install'
+import { expect, test } from './fixtures.testing'
+import { countWholeBuilds, installApp } from './install.testing'
 
 test.use({ serviceWorkers: 'allow' })
 test.describe.configure({ timeout: 90_000 }) // each begins with fetching the whole app
@@ -23,10 +23,10 @@ test('an operator opens the app without a connection, with all its screens and t
   user,
   office,
 }) => {
-  await install(page)
+  await installApp(page)
   await user.signIn('operator')
-  await expect.poll(() => user.storedRows()).toBeGreaterThan(office.data.sources.length)
-  const rows = await user.storedRows()
+  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
+  const rows = await user.countStoredRows()
 
   await user.goOffline()
   await page.reload()
@@ -34,7 +34,7 @@ test('an operator opens the app without a connection, with all its screens and t
   await expect(page).toHaveURL('/home')
   await page.getByRole('link', { name: 'آبهای سطحی' }).click()
   await expect(page).toHaveURL('/surface')
-  expect(await user.storedRows()).toBe(rows)
+  expect(await user.countStoredRows()).toBe(rows)
   const files = readdirSync('dist/assets').map(name => `/assets/${name}`)
   const missing = await page.evaluate(
     files => Promise.all(files.map(file => fetch(file).then(({ ok }) => (ok ? [] : [file])))),
@@ -44,7 +44,7 @@ test('an operator opens the app without a connection, with all its screens and t
 })
 
 test('on a line that brings nothing, the stored app opens soon', async ({ page }) => {
-  await install(page)
+  await installApp(page)
   await page.context().route('**/login', () => {}) // no answer, no failure
   await page.goto('/login')
 
@@ -52,7 +52,7 @@ test('on a line that brings nothing, the stored app opens soon', async ({ page }
 })
 
 test('map tiles are kept for those who want them', async ({ page }) => {
-  await install(page)
+  await installApp(page)
   await page
     .context()
     .route('**/tiles/**', route => route.fulfill({ body: 'tile', contentType: 'image/png' }))
@@ -70,13 +70,13 @@ test('map tiles are kept for those who want them', async ({ page }) => {
 })
 
 test('a new build waits until no form is open', async ({ page, user }) => {
-  await install(page)
+  await installApp(page)
   await page.getByRole('button', { name: 'شروع' }).click()
   const name = page.getByLabel('کد پرسنلی،شماره تلفن یا ایمیل')
   await name.fill('operator')
 
   await deploy(page)
-  await expect.poll(() => wholeBuilds(page)).toBe(2)
+  await expect.poll(() => countWholeBuilds(page)).toBe(2)
   await page.waitForTimeout(3000) // longer than a page without a form would wait
   await expect(name).toHaveValue('operator')
 

@@ -1,5 +1,5 @@
-import { fillInReport, sendReport } from './evaporationReport'
-import { expect, test } from './fixtures'
+import { fillInReport, sendReport } from './evaporationReport.testing'
+import { expect, test } from './fixtures.testing'
 
 test.use({
   permissions: ['geolocation'],
@@ -27,7 +27,7 @@ test('an operator sends two reports, one after the other', async ({ page, office
 })
 
 test('a refused report is corrected and sent', async ({ page, office }) => {
-  office.fail({ path: '/evaporations/store', answer: 422, times: 1 })
+  office.spoilAnswers({ path: '/evaporations/store', answer: 422, times: 1 })
   await fillInReport(page)
   await sendReport(page)
   await expect(page.getByText('سرور این اطلاعات را نپذیرفت')).toBeVisible()

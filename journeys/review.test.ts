@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './fixtures'
+import { expect, test } from './fixtures.testing'
 
 const barcode = '2145811111'
 const reason = 'دمای کمینه با برگه متصدی یکی نیست'

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import drawBarcode from 'jsbarcode'
-import { expect, test } from './fixtures'
-import { install } from './install'
+import { expect, test } from './fixtures.testing'
+import { installApp } from './install.testing'
 
 test.use({
   serviceWorkers: 'allow',
@@ -32,7 +32,7 @@ async function showBottle(page: Page, number: string) {
 
 test('an operator reads the barcode of a bottle without a connection', async ({ page, user }) => {
   await showBottle(page, '2145800012')
-  await install(page)
+  await installApp(page)
   await user.signIn('operator')
   await user.goOffline()
   await page.reload()

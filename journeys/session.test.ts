@@ -1,5 +1,5 @@
 import type { AccountName } from '../server/accounts/accounts'
-import { expect, test } from './fixtures'
+import { expect, test } from './fixtures.testing'
 
 test('a newcomer starts at the landing screen, signs in and is still signed in after a reload', async ({
   page,
@@ -39,12 +39,12 @@ for (const { who, opens, meets, because } of visits) {
 
 test('signing out leaves no session and no rows behind', async ({ page, user, office }) => {
   await user.signIn('operator')
-  await expect.poll(() => user.storedRows()).toBeGreaterThan(1000)
+  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(1000)
   await user.signOut()
 
   await expect(page).toHaveURL('/')
   expect(office.data.sessions).toEqual([])
-  expect(await user.storedRows()).toBe(0)
+  expect(await user.countStoredRows()).toBe(0)
   await page.goto('/home')
   await expect(page).toHaveURL('/login')
 })

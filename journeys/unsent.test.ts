@@ -1,6 +1,6 @@
-import { fillInReport, sendReport } from './evaporationReport'
-import { expect, test } from './fixtures'
-import { install } from './install'
+import { fillInReport, sendReport } from './evaporationReport.testing'
+import { expect, test } from './fixtures.testing'
+import { installApp } from './install.testing'
 
 test.use({
   permissions: ['geolocation'],
@@ -16,7 +16,7 @@ test('a report whose answer is lost is sent again, and the office has it once', 
 }) => {
   await user.signIn('operator')
   await page.getByRole('link', { name: 'آبهای سطحی' }).click()
-  office.fail({ path: '/evaporations/store', answer: 'silence', times: 1 })
+  office.spoilAnswers({ path: '/evaporations/store', answer: 'silence', times: 1 })
   await fillInReport(page)
   await sendReport(page)
   await expect(page.getByText(kept)).toBeVisible()
@@ -42,9 +42,9 @@ test.describe('without a connection', () => {
     user,
     office,
   }) => {
-    await install(page)
+    await installApp(page)
     await user.signIn('operator')
-    await expect.poll(() => user.storedRows()).toBeGreaterThan(office.data.sources.length)
+    await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
     await user.goOffline()
     await page.getByRole('link', { name: 'آبهای سطحی' }).click()
     await fillInReport(page)

@@ -36,7 +36,7 @@ async function writeFiles(makers) {
 
 /** Addresses that the sources use and nothing stands at. */
 function brokenAddresses() {
-  const sources = filesIn('src').filter(path => /(?<!\.test)\.(ts|vue|css)$/.test(path))
+  const sources = filesIn('src').filter(path => /(?<!\.test(ing)?)\.(ts|vue|css)$/.test(path))
   const used = [join(root, 'index.html'), ...sources].flatMap(
     path => readFileSync(path, 'utf8').match(/(?<=["'`(])\/(img|icons|slider|sound)\/[\w/.-]+\.\w+/g) ?? [],
   )

@@ -21,7 +21,7 @@ function fingerprint() {
   const hash = createHash('sha256')
   const roots = readdirSync('.').filter(name => inputs.includes(name) || name.startsWith('.env'))
   for (const file of roots.flatMap(filesBelow)) {
-    if (file.includes('.test.') || drawn.some(path => file.startsWith(path))) continue
+    if (/\.test(ing)?\./.test(file) || drawn.some(path => file.startsWith(path))) continue
     hash.update(file).update(readFileSync(file))
   }
   const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))

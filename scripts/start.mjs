@@ -9,7 +9,7 @@ if (status !== 0) process.exit(1)
 const { register } = await import('tsx/esm/api')
 register({ tsconfig: 'tsconfig.node.json' })
 const { startServer } = await import('../server/start.ts')
-const { address } = await startServer(Number(process.env.PORT || 4180), { tell: console.log })
+const { address } = await startServer(Number(process.env.PORT || 4180), { tellDeveloper: console.log })
 
 console.log(`
   vesk runs at  ${address}

@@ -20,14 +20,14 @@ import { switches } from './switches'
 interface Options {
   /** Whether /test/… may spoil answers and reset the data. */
   forTests?: boolean
-  tell?: ServerEnv['Variables']['tell']
+  tellDeveloper?: ServerEnv['Variables']['tellDeveloper']
 }
 
-export function createApp(data: Data, { forTests = false, tell = () => {} }: Options = {}) {
+export function createApp(data: Data, { forTests = false, tellDeveloper = () => {} }: Options = {}) {
   const app = new Hono<ServerEnv>()
   app.use(async (c, next) => {
     c.set('data', data)
-    c.set('tell', tell)
+    c.set('tellDeveloper', tellDeveloper)
     await next()
   })
   app.onError((error, c) => {

@@ -27,13 +27,13 @@ export function createClient() {
       return { status: response.status, answer }
     },
     signIn: (username: AccountName, password = commonPassword) =>
-      client.post('/login', { username, password, ...device }),
+      client.post('/login', { username, password, ...deviceFields }),
     lastCode: () => data.codes.at(-1)?.digits ?? '',
   }
   return client
 }
 
-export const device = {
+export const deviceFields = {
   ver: 'v1',
   device_name: 'Pixel 7',
   token_description: JSON.stringify({ id: deviceId, platform: 'web' }),

@@ -40,7 +40,7 @@ export interface ServerEnv {
   Variables: {
     data: Data
     /** Prints a line for the developer, such as the code that a real server sends by SMS. */
-    tell: (line: string) => void
+    tellDeveloper: (line: string) => void
   }
 }
 

@@ -11,12 +11,11 @@ export function createRandom(seed: number) {
   const between = (low: number, high: number) => low + fraction() * (high - low)
   const whole = (low: number, high: number) => Math.floor(between(low, high + 1))
   const pick = <T>(list: readonly T[]): T => list[whole(0, list.length - 1)] as T
-  /** Rather one of the first. */
-  const usual = <T>(list: readonly T[]): T => list[Math.floor(fraction() ** 2 * list.length)] as T
-  /** True once in so many times. */
-  const once = (times: number) => whole(1, times) === 1
+  /** The first ones come up most. */
+  const pickCommon = <T>(list: readonly T[]): T => list[Math.floor(fraction() ** 2 * list.length)] as T
+  const oneIn = (times: number) => whole(1, times) === 1
 
-  return { between, whole, pick, usual, once }
+  return { between, whole, pick, pickCommon, oneIn }
 }
 
 export type Random = ReturnType<typeof createRandom>

@@ -17,15 +17,15 @@ import { refuseFields } from './refusals'
 const sameAsPassword = (value: unknown, form: Form) => value === form.password
 
 /** Any password of a fitting length, typed twice. */
-export const password: Rules<Form> = {
+export const passwordRules: Rules<Form> = {
   password: { required, minLength: minLength(8), maxLength: maxLength(50) },
   password_confirmation: { required, sameAsPassword },
 }
 
-export const strongPassword: Rules<Form> = {
-  ...password,
+export const strongPasswordRules: Rules<Form> = {
+  ...passwordRules,
   password: {
-    ...password.password,
+    ...passwordRules.password,
     lower_character_valid,
     upper_character_valid,
     numeric_character_valid,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { hasRoute } from '@/core/routes/routeAccess'
+import { isRouteOffered } from '@/core/routes/routeAccess'
 import { routes } from './routes'
 
 it.each([
@@ -12,9 +12,9 @@ it.each([
   { name: 'app_surface', rights: ['Ground_Pump_C'], shown: false, because: 'none of its rights is held' },
   { name: 'app_surface', rights: null, shown: false, because: 'the record names no rights' },
 ])('offers $name with $rights: $shown, because $because', ({ name, rights = [], shown }) => {
-  expect(hasRoute(routes, name, rights)).toBe(shown)
+  expect(isRouteOffered(routes, name, rights)).toBe(shown)
 })
 
 it('looks for the name alone when nothing is required', () => {
-  expect(hasRoute(routes, 'app_setting', [], [])).toBe(true)
+  expect(isRouteOffered(routes, 'app_setting', [], [])).toBe(true)
 })

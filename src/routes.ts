@@ -185,6 +185,3 @@ export const routes = [
 ]
 
 export type RouteName = (typeof routes)[number]['name']
-
-/** Names of the routes whose screen is still to come. */
-export const unbuiltRoutes = routes.filter(route => route.component === notBuilt).map(route => route.name)

@@ -3,12 +3,12 @@ import type { RouteLocationNormalized, Router } from 'vue-router'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { useAppStore } from '@/core/page/appStore'
-import { sleep } from '@/core/page/page'
 import { Toast } from '@/core/page/toast'
 import { deepLinkPath } from '@/core/routes/deepLink'
-import { isOutdated } from '@/core/routes/outdated'
+import { isPageOutdated } from '@/core/routes/outdated'
 import { attempt } from '@/core/values/attempt'
 import { settings } from '@/core/values/settings'
+import { sleep } from '@/core/values/sleep'
 
 const patience = 10_000
 
@@ -47,7 +47,7 @@ async function inTime(work: Promise<unknown>) {
  */
 async function tellFailure(error: unknown, { fullPath }: RouteLocationNormalized) {
   console.error('[navigation] failed:', error)
-  if (await isOutdated()) return location.assign(fullPath)
+  if (await isPageOutdated()) return location.assign(fullPath)
   Toast.vesk('error', 'پاسخی از سرور دریافت نشد')
 }
 

@@ -27,7 +27,7 @@ export interface Account {
 export const commonPassword = 'Vesk@1404'
 const hired = '2021-04-10T05:30:00.000Z'
 
-const rightsOf = (role: string) => [...(DefaultAccess[role] ?? [])]
+const rightsOfRole = (role: string) => [...(DefaultAccess[role] ?? [])]
 
 /** A complete record with a confirmed post and the rights that go with it, but for what is given. */
 export function createRecord(given: UserRecord): UserRecord {
@@ -40,7 +40,7 @@ export function createRecord(given: UserRecord): UserRecord {
     company: 110,
     post: postTitle(given.rule ?? ''),
     rule_verified_at: hired,
-    access: rightsOf(rule_types(given.rule)),
+    access: rightsOfRole(rule_types(given.rule)),
     education: 'کارشناسی',
     gender: 'مرد',
     profile_photo_url: `/storage/avatars/${given.id}.svg`,
@@ -69,7 +69,7 @@ const records = {
     last_name: 'رحیمی',
     code_melli: '0934128677',
     rule: 'AEIA_S',
-    access: rightsOf('WRS_Surface_Expert').filter(right => right.endsWith('_C')),
+    access: rightsOfRole('WRS_Surface_Expert').filter(right => right.endsWith('_C')),
   }),
   curator: createRecord({
     id: 2,
@@ -95,7 +95,7 @@ const records = {
     last_name: 'نجفی',
     code_melli: '0917304284',
     rule: 'AEIA_B',
-    access: rightsOf('WRS_Surface_Master'),
+    access: rightsOfRole('WRS_Surface_Master'),
   }),
   admin: createRecord({
     id: 5,

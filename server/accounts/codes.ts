@@ -25,13 +25,13 @@ const secondsValid = 180
 
 /** "Sends" a code: the developer reads it in the log. The answer leads the app to the screen that takes it. */
 export function sendCode(
-  { data, tell }: ServerEnv['Variables'],
+  { data, tellDeveloper }: ServerEnv['Variables'],
   code: Omit<OneTimeCode, 'digits' | 'expires'>,
 ) {
   const digits = String(randomInt(1_000_000)).padStart(6, '0')
   data.codes = data.codes.filter(({ kind, account }) => kind !== code.kind || account !== code.account)
   data.codes.push({ ...code, digits, expires: Date.now() + secondsValid * 1000 })
-  tell(`The code for ${code.username} is ${digits}`)
+  tellDeveloper(`The code for ${code.username} is ${digits}`)
 
   return {
     ActiveType: code.kind,

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import type { ServerEnv } from '../data'
 import { readForm } from '../form'
 import { refuseFields } from '../refusals'
-import { checkForm, password, strongPassword } from '../validation'
+import { checkForm, passwordRules, strongPasswordRules } from '../validation'
 import { findAccount } from './accounts'
 import { findCode, sendCode, spendCode } from './codes'
 import { signedIn } from './sessions'
@@ -25,7 +25,7 @@ export const passwords = new Hono<ServerEnv>()
   .post('/set-new-password', async c => {
     const form = await readForm(c)
     const code = findCode(c.var.data, 'ForgetPassword', form)
-    checkForm(form, strongPassword)
+    checkForm(form, strongPasswordRules)
     spendCode(c.var.data, code)
     code.account.password = form.password ?? ''
     return c.json({ toast: ['success', 'گذرواژه جدید ذخیره شد'], goto: 'app_login' })
@@ -36,7 +36,7 @@ export const passwords = new Hono<ServerEnv>()
     const { account } = c.var.session
     if (form.current_password !== account.password)
       return refuseFields({ current_password: 'رمز عبور فعلی صحیح نیست' })
-    checkForm(form, password)
+    checkForm(form, passwordRules)
     account.password = form.password ?? ''
     return c.json({ toast: ['success', 'رمز عبور تغییر کرد'] })
   })

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import { createClient, device } from '../client.testing'
+import { createClient, deviceFields } from '../client.testing'
 
 const newcomer = {
-  ...device,
+  ...deviceFields,
   first_name: 'پروین',
   last_name: 'کریمی',
   code_melli: '0903574187',

@@ -14,7 +14,7 @@ import {
 import type { ServerEnv } from '../data'
 import { readForm, type Form } from '../form'
 import { refuseFields } from '../refusals'
-import { checkForm, strongPassword } from '../validation'
+import { checkForm, strongPasswordRules } from '../validation'
 import { createRecord, findAccount, type Account } from './accounts'
 import { sendCode } from './codes'
 import { readDevice } from './sessions'
@@ -32,7 +32,7 @@ const rules: Rules<Form> = {
   rule: { required, not_html_valid, maxLength: maxLength(50) },
   post: { required, not_html_valid, maxLength: maxLength(150) },
   username: { required, user_name_valid },
-  ...strongPassword,
+  ...strongPasswordRules,
 }
 
 /** An account without rights: an administrator gives them together with the post, whatever was posted. */

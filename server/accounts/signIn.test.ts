@@ -1,6 +1,6 @@
 import { createDecipheriv, createHash } from 'node:crypto'
 import { expect, it } from 'vitest'
-import { createClient, device } from '../client.testing'
+import { createClient, deviceFields } from '../client.testing'
 
 /** As a device opens its secret. */
 function openSecret(secret: string, deviceId: string) {
@@ -36,7 +36,7 @@ it.each<{ form: Record<string, string>; field: string; because: string }>([
   { form: { username: 'nobody', password: 'Vesk@1404' }, field: 'username', because: 'an unknown user' },
   { form: { token_description: '' }, field: 'token_description', because: 'a device without a name' },
 ])('refuses $because', async ({ form, field }) => {
-  const { status, answer } = await createClient().post('/login', { ...device, ...form })
+  const { status, answer } = await createClient().post('/login', { ...deviceFields, ...form })
 
   expect(status).toBe(422)
   expect(answer.errors).toHaveProperty(field)
@@ -48,7 +48,7 @@ it('asks a careful user for a code, which works once', async () => {
   expect(answer).toMatchObject({ ActiveType: 'VerifyLogin', username: 'careful', goto: 'app_active_code' })
   expect(answer).not.toHaveProperty('Token')
 
-  const form = { ...device, username: 'careful', code: client.lastCode() }
+  const form = { ...deviceFields, username: 'careful', code: client.lastCode() }
   expect(await client.post('/verify-login', { ...form, code: 'x' })).toMatchObject({ status: 422 })
   expect((await client.post('/verify-login', form)).answer).toHaveProperty('Token')
   expect(await client.post('/verify-login', form)).toMatchObject({ status: 422 })

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { StationTypeNames } from '@/core/tables/stations'
 import { createClient } from '../client.testing'
-import { changeSource } from './sourceCatalogue'
+import { changeSource } from './changeSource.testing'
 
 it('gives the whole catalogue first and then only what changed', async () => {
   const client = createClient()

@@ -34,7 +34,7 @@ function letters(bits: number): string {
     : String.fromCharCode((bits & 31) + 95) + letters(bits >> 5)
 }
 
-function between(from: number, to: number) {
+function stepsBetween(from: number, to: number) {
   return Array.from({ length: 25 }, (_, step) => from + ((to - from) * step) / 24)
 }
 
@@ -52,12 +52,12 @@ function drive(from: Point, to: Point, gap: number): Stretch[] {
     {
       name: first,
       instruction: `در ${first} حرکت کنید`,
-      points: [from, ...between(from[1], y).map((at): Point => [courseOf(northward, gap, at), at])],
+      points: [from, ...stepsBetween(from[1], y).map((at): Point => [courseOf(northward, gap, at), at])],
     },
     {
       name: second,
       instruction: `وارد ${second} شوید`,
-      points: between(x, to[0]).map((at): Point => [at, courseOf(eastward, gap, at)]),
+      points: stepsBetween(x, to[0]).map((at): Point => [at, courseOf(eastward, gap, at)]),
     },
     { name: '', instruction: 'به مقصد رسیدید', points: [[to[0], courseOf(eastward, gap, to[0])], to] },
   ]
@@ -71,7 +71,7 @@ function driveOtherWay(from: Point, to: Point, gap: number) {
   return stretches.map(stretch => ({ ...stretch, points: stretch.points.map(mirrored) }))
 }
 
-function lengthOf(points: Point[]) {
+function kilometresAlong(points: Point[]) {
   const places = points.map(placeOf)
   return places.slice(1).reduce((sum, to, index) => {
     const from = places[index] ?? to
@@ -95,14 +95,14 @@ function route(stretches: Stretch[]) {
       instruction,
       polyline: polyline(points),
       start_location: [start.longitude, start.latitude],
-      ...cost(lengthOf(points)),
+      ...cost(kilometresAlong(points)),
     }
   })
   const summary = stretches
     .map(({ name }) => name)
     .filter(Boolean)
     .join(' - ')
-  return { legs: [{ summary, steps, ...cost(lengthOf(stretches.flatMap(({ points }) => points))) }] }
+  return { legs: [{ summary, steps, ...cost(kilometresAlong(stretches.flatMap(({ points }) => points))) }] }
 }
 
 function readPoint(place = '') {
@@ -117,7 +117,7 @@ export const directions = new Hono().get('/direction', c => {
   const from = readPoint(c.req.query('origin'))
   const to = readPoint(c.req.query('destination'))
 
-  const distance = lengthOf([from, to]) / 32_000 // of the way around the world
+  const distance = kilometresAlong([from, to]) / 32_000 // of the way around the world
   const gap = Object.values(gaps).find(gap => gap < distance) ?? gaps.street
   return c.json({ routes: [drive(from, to, gap), driveOtherWay(from, to, gap)].map(route) })
 })

@@ -13,7 +13,7 @@ export function answersTo(checklist: Checklist, random: Random): Findings {
   for (const [question, entry] of Object.entries(checklist)) {
     const [texts, further] = typeof entry === 'string' ? [entry] : entry
     const options = texts.split('|')
-    answers[question] = random.usual(options)
+    answers[question] = random.pickCommon(options)
     if (further && answers[question] !== options.at(-1)) Object.assign(answers, answersTo(further, random))
   }
   return answers
@@ -25,22 +25,25 @@ interface Form<Name extends string> {
 }
 
 /** Choices made in a form of the app, without those that it doesn't ask for after all. */
-export function choicesIn<Name extends string>({ FormData, SWV }: Form<Name>, { usual }: Random): Findings {
+export function choicesIn<Name extends string>(
+  { FormData, SWV }: Form<Name>,
+  { pickCommon }: Random,
+): Findings {
   const answers = { ...FormData }
   const questions = SWV(answers)
   const names = (Object.keys(answers) as Name[]).filter(name => questions[name].type === 'checklist')
-  for (const name of names) answers[name] = usual(choicesOf(questions[name].options)).value
+  for (const name of names) answers[name] = pickCommon(choicesOf(questions[name].options)).value
   const asked = SWV(answers)
   return Object.fromEntries(names.flatMap(name => (asked[name].VIf ? [[name, answers[name]]] : [])))
 }
 
 /** The networks as lists. A few reports have them as texts or as sums of bits, which happens too. */
-export function networks({ whole, usual, once }: Random): Findings {
-  if (once(4)) return {}
+export function networks({ whole, pickCommon, oneIn }: Random): Findings {
+  if (oneIn(4)) return {}
   const [antenna, signal] = [whole(1, 7), whole(1, 31)]
-  const signal_power = usual(['خوب', 'متوسط', 'ضعیف'])
-  if (once(9)) return { antenna: String(antenna), signal: String(signal), signal_power }
+  const signal_power = pickCommon(['خوب', 'متوسط', 'ضعیف'])
+  if (oneIn(9)) return { antenna: String(antenna), signal: String(signal), signal_power }
   const lists = [chosenValues(coverage.antenna, antenna), chosenValues(coverage.signal, signal)]
-  const [operators, kinds] = once(9) ? lists.map(list => JSON.stringify(list)) : lists
+  const [operators, kinds] = oneIn(9) ? lists.map(list => JSON.stringify(list)) : lists
   return { antenna: operators, signal: kinds, signal_power }
 }

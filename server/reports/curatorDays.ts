@@ -10,10 +10,10 @@ import { signatureOf } from './thread'
 
 type Reading = Record<string, string>
 
-function rainReading({ usual, between }: Random): Reading {
-  const rs = usual(['-1000', '-1001', '-1002', '-1003'])
+function rainReading({ pickCommon, between }: Random): Reading {
+  const rs = pickCommon(['-1000', '-1001', '-1002', '-1003'])
   const depth = between(0.5, 30).toFixed(1)
-  if (rs === '-1001') return { rs, rl: depth, rt: usual(['-1004', '-1005', '-1006', '-1007']) }
+  if (rs === '-1001') return { rs, rl: depth, rt: pickCommon(['-1004', '-1005', '-1006', '-1007']) }
   if (rs === '-1002') return { rs, sl: depth, sn: depth }
   return rs === '-1003' ? { rs, rl: depth } : { rs }
 }
@@ -21,17 +21,17 @@ function rainReading({ usual, between }: Random): Reading {
 function panReading(random: Random): Reading {
   const temperature = random.between(2, 30)
   return {
-    es: random.usual(['1', '4', '2', '3']),
+    es: random.pickCommon(['1', '4', '2', '3']),
     ...rainReading(random),
     td: temperature.toFixed(1),
     tw: (temperature - 4).toFixed(1),
   }
 }
 
-function gaugeReading({ usual, whole, once }: Random): Reading {
-  const ls = usual(['1', '2', '3', '5', '6'])
+function gaugeReading({ pickCommon, whole, oneIn }: Random): Reading {
+  const ls = pickCommon(['1', '2', '3', '5', '6'])
   if (ls === '3') return { ls, sl: String(whole(0, 40)) }
-  const fs = once(6) ? '1' : '0'
+  const fs = oneIn(6) ? '1' : '0'
   return ls > '2' ? { ls, fs } : { ls, wl: String(whole(10, 240)), fs }
 }
 
@@ -60,7 +60,7 @@ const inWords = (reading: Reading): Reading =>
 /** What was read on one day, each reading with its own level; 0 where there was none. */
 function dayFields(code: ReportCode, random: Random) {
   const { slots = '', read = rainReading } = readings[code] ?? {}
-  const isInWords = random.once(2)
+  const isInWords = random.oneIn(2)
   const fields = [...slots].flatMap(slot => {
     const lvl = random.whole(0, 16)
     const reading = isInWords ? inWords(read(random)) : read(random)

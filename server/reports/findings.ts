@@ -24,19 +24,19 @@ interface Visit {
 
 const hours = (count: number) => count * 3_600_000
 const dateText = (time: number) => deviceTimeText(time).slice(0, 10)
-const codeOf = ({ usual }: Random, table: object) => usual(Object.keys(table))
+const codeOf = ({ pickCommon }: Random, table: object) => pickCommon(Object.keys(table))
 /** Stands in the place of a value that was not measured. */
 const notMeasured = '10000010'
 
 const [noRain, snowfall] = choicesOf(precipitation.rain_level.options).map(({ value }) => value)
 
-function rainfall({ time, random: { between, once } }: Visit): Findings {
-  if (!once(3)) return { rain_level: noRain }
+function rainfall({ time, random: { between, oneIn } }: Visit): Findings {
+  if (!oneIn(3)) return { rain_level: noRain }
   const period = {
     start_time: deviceTimeText(time - hours(between(6, 12))),
     stop_time: deviceTimeText(time - hours(between(1, 5))),
   }
-  if (!once(4)) return { rain_level: between(0.4, 32).toFixed(1), ...period }
+  if (!oneIn(4)) return { rain_level: between(0.4, 32).toFixed(1), ...period }
   const depth = between(1, 40)
   return {
     rain_level: snowfall,
@@ -69,7 +69,7 @@ const reported: Record<string, (visit: Visit) => Findings> = {
   }),
 
   Theft({ time, random }) {
-    const { whole, pick, usual, once } = random
+    const { whole, pick, pickCommon, oneIn } = random
     const withPolice = {
       action: '2',
       call_at: deviceTimeText(time - hours(whole(1, 20))),
@@ -81,8 +81,8 @@ const reported: Record<string, (visit: Visit) => Findings> = {
     return {
       report: codeOf(random, theftKinds),
       occurrence_at: deviceTimeText(time - hours(whole(24, 90))),
-      ...(once(2) ? withPolice : { action: '1' }),
-      desc: usual([
+      ...(oneIn(2) ? withPolice : { action: '1' }),
+      desc: pickCommon([
         'فنس ایستگاه بریده شده است',
         'پنل خورشیدی و باتری به سرقت رفته است',
         'قفل اتاقک شکسته است',
@@ -91,8 +91,8 @@ const reported: Record<string, (visit: Visit) => Findings> = {
   },
 
   QuantityMeasurement({ random }) {
-    const { between, whole, once } = random
-    if (once(8)) return { flow: notMeasured, reason: codeOf(random, NotMeasuredReasons) }
+    const { between, whole, oneIn } = random
+    if (oneIn(8)) return { flow: notMeasured, reason: codeOf(random, NotMeasuredReasons) }
     return {
       flow: between(0.8, 45).toFixed(1),
       day: String(whole(90, 365)),
@@ -102,8 +102,8 @@ const reported: Record<string, (visit: Visit) => Findings> = {
   },
 
   QualityMeasurement({ random }) {
-    const { between, once } = random
-    if (once(8)) return { flow: notMeasured, level: notMeasured, reason: codeOf(random, NotMeasuredReasons) }
+    const { between, oneIn } = random
+    if (oneIn(8)) return { flow: notMeasured, level: notMeasured, reason: codeOf(random, NotMeasuredReasons) }
     return {
       flow: between(0.8, 45).toFixed(1),
       f_mtd: codeOf(random, FlowMeasuringMethods),
@@ -113,7 +113,7 @@ const reported: Record<string, (visit: Visit) => Findings> = {
   },
 
   ObservationMeasurement({ random }) {
-    if (random.once(8)) return { depth: notMeasured, reason: codeOf(random, NotMeasuredReasons) }
+    if (random.oneIn(8)) return { depth: notMeasured, reason: codeOf(random, NotMeasuredReasons) }
     return { depth: random.between(8, 140).toFixed(2), method: codeOf(random, LevelMeasuringMethods) }
   },
 
@@ -164,7 +164,7 @@ const reported: Record<string, (visit: Visit) => Findings> = {
     stop_time: deviceTimeText(visit.time),
     ...contract('contractors', visit),
     ...contract('supervisor', visit),
-    ...(visit.random.once(2)
+    ...(visit.random.oneIn(2)
       ? {
           credit_source: 'طرح',
           credit_name: 'بازسازی شبکه پایش',
@@ -197,15 +197,15 @@ const reported: Record<string, (visit: Visit) => Findings> = {
   },
 
   HydrometryMeasurement({ time, random }) {
-    const { between, whole, once } = random
-    if (once(9)) return { water_level: '10000013', soil_level: String(whole(0, 40)) } // a dry river
+    const { between, whole, oneIn } = random
+    if (oneIn(9)) return { water_level: '10000013', soil_level: String(whole(0, 40)) } // a dry river
     const [width, depth, speed, slope] = [between(3, 40), between(0.2, 1.6), between(0.2, 1.8), 0.005]
     const [area, perimeter] = [width * depth, width + 2 * depth]
     const level = Math.round(depth * 100)
     const [start, stop] = [deviceTimeText(time - hours(1.5)), deviceTimeText(time - hours(0.5))]
     return {
       water_level: String(level),
-      flow_status: once(8) ? 'سیلابی' : 'غیرسیلابی',
+      flow_status: oneIn(8) ? 'سیلابی' : 'غیرسیلابی',
       water_width: width.toFixed(2),
       water_aria: area.toFixed(3),
       water_flow: (area * speed).toFixed(3),

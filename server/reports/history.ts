@@ -41,7 +41,7 @@ export function historyOf(
 
   const history = [entryOf(author, moment, 'Registered', { subject: labelOf(registered) })]
   const [reader] = reviewers
-  if (reader && random.once(3)) {
+  if (reader && random.oneIn(3)) {
     const [question, answer] = random.pick(talks)
     const asked = entryOf(reader, later(), 'SendMessage', { message: question })
     const reply = { message: answer, parent: asked.id, parent_text: question }

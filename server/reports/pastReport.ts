@@ -11,23 +11,23 @@ import { photoPath } from './photos'
 import { signatureOf } from './thread'
 
 /** Most devices were there and knew it; a few were far away, inexact, or told nothing. */
-function positionOf({ lat, lng, alt }: Source, { between, whole, once }: Random) {
-  if (once(20)) return { lat: null, lng: null, alt: null, prs: null }
-  const distance = once(12) ? 0.03 : 0.0003
+function positionOf({ lat, lng, alt }: Source, { between, whole, oneIn }: Random) {
+  if (oneIn(20)) return { lat: null, lng: null, alt: null, prs: null }
+  const distance = oneIn(12) ? 0.03 : 0.0003
   return {
     lat: Number((lat + between(-distance, distance)).toFixed(6)),
     lng: Number((lng + between(-distance, distance)).toFixed(6)),
     alt: alt + whole(-9, 9),
-    prs: once(8) ? whole(40, 600) : whole(4, 15),
+    prs: oneIn(8) ? whole(40, 600) : whole(4, 15),
   }
 }
 
 const owners = ['علی‌اکبر توکلی', 'شرکت زراعی دشت سبز', 'حسین‌قلی نوروزی', 'ورثه مرحوم صفایی', 'دهیاری روستا']
 
 /** A census record names the surveyed source itself, or at least who has or runs it. */
-const surveyed = ({ name }: Source, { pick, once }: Random) => ({
-  name: once(6) ? null : name,
-  owner: once(8) ? null : pick(owners),
+const surveyed = ({ name }: Source, { pick, oneIn }: Random) => ({
+  name: oneIn(6) ? null : name,
+  owner: oneIn(8) ? null : pick(owners),
   agent: pick(owners),
 })
 
@@ -59,7 +59,7 @@ export function pastReport(
   { id, lvl, author, reviewers, source }: Story,
   random: Random,
 ): ArchivedReport {
-  const { whole, pick, once } = random
+  const { whole, pick, oneIn } = random
   const time = workingTime(random)
   const robots = historyOf(kind, lvl, author, reviewers, time, random)
   const rnd = String(whole(0, 99_999)).padStart(5, '0')
@@ -77,11 +77,11 @@ export function pastReport(
     created_at: robots[0]?.created_at ?? '',
     updated_at: robots.at(-1)?.created_at ?? '',
     rnd,
-    img: once(25) ? null : photoPath(source.type, rnd),
+    img: oneIn(25) ? null : photoPath(source.type, rnd),
     docs: Array.from({ length: whole(0, 3) }, (_, view) => photoPath(source.type, rnd, view + 1)),
-    brc: withSamples.includes(kind.url) && !once(3) ? `21458${whole(10_000, 99_999)}` : null,
+    brc: withSamples.includes(kind.url) && !oneIn(3) ? `21458${whole(10_000, 99_999)}` : null,
     ...positionOf(source, random),
-    description: once(3) ? pick(remarks) : '',
+    description: oneIn(3) ? pick(remarks) : '',
     ...subject,
     robots,
   }

@@ -6,7 +6,7 @@ import { router } from '@/appRouter.testing'
 import { fakeUser } from '@/core/account/fakeUser.testing'
 import { useUserStore } from '@/core/account/userStore'
 import { useModelStore } from '@/core/page/modelStore'
-import { useFakeServer } from '@/core/request/fakeServer.testing'
+import { startFakeServer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { Station } from '@/core/values/accountAnswer'
 import type { UserRecord } from '@/core/values/userRecord'
@@ -19,12 +19,12 @@ import SideMenu from './SideMenu.vue'
 import SignOut from '@/accounts/SignOut.vue'
 
 const push = vi.spyOn(router, 'push').mockResolvedValue()
-let sent: ReturnType<typeof useFakeServer>
+let sent: ReturnType<typeof startFakeServer>
 
 beforeEach(() => {
   localStorage.clear()
   push.mockClear()
-  sent = useFakeServer(() => ({ status: 500 }))
+  sent = startFakeServer(() => ({ status: 500 }))
   useRequestStore().Token = '3|secret'
 })
 
@@ -138,7 +138,7 @@ describe('signing out', () => {
 
   it('asks nothing when everything has been sent, but waits for another request to end', async () => {
     let answer = () => {}
-    sent = useFakeServer(() => new Promise(resolve => (answer = () => resolve({ status: 500 }))))
+    sent = startFakeServer(() => new Promise(resolve => (answer = () => resolve({ status: 500 }))))
     useUserStore().countUnsent = async () => 0
     useRequestStore().apiRequest('/sources')
     await show()

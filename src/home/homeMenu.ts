@@ -12,7 +12,7 @@ interface HomeFacts {
   stations: Station[]
   unsent: number
   isTestUser: boolean
-  hasRoute: (name: RouteName | PlannedRoute) => boolean
+  isOffered: (name: RouteName | PlannedRoute) => boolean
 }
 
 const hydrometry = { picture: 'menus/1', route: 'app_curators_hydrometry' } as const
@@ -66,12 +66,12 @@ function stationTiles(stations: Station[]): MenuTile[] {
 }
 
 /** The tiles of the home screen, a curator's stations first. */
-export function homeTiles({ role, stations, unsent, isTestUser, hasRoute }: HomeFacts): MenuTile[] {
+export function homeTiles({ role, stations, unsent, isTestUser, isOffered }: HomeFacts): MenuTile[] {
   const isCurator = role === 'WRS_Clerk'
   const fixed = entries.map(({ title, picture, route, forCurators }) => ({
     ...tile(title, picture, route),
     ItemCount: route === 'app_unsent_reports' ? unsent : 0,
-    VIf: hasRoute(route) && (!isCurator || Boolean(forCurators)) && (route !== 'app_test' || isTestUser),
+    VIf: isOffered(route) && (!isCurator || Boolean(forCurators)) && (route !== 'app_test' || isTestUser),
   }))
   return isCurator ? [...stationTiles(stations), ...fixed] : fixed
 }

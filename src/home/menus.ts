@@ -18,21 +18,21 @@ interface Menu {
   emptyFor?: string
 }
 
-const opens = (title: string, picture: string, route: RouteName): Entry => ({
+const screen = (title: string, picture: string, route: RouteName): Entry => ({
   title,
   picture,
   link: routeTo(route),
   route,
 })
 
-const surveys = (title: string, picture: string, type: string): Entry => ({
+const censusForm = (title: string, picture: string, type: string): Entry => ({
   title,
   picture,
   link: { name: 'app_census_form', params: { type } },
   route: 'app_census_form',
 })
 
-const lists = (title: string, type: string): Entry => ({
+const toolList = (title: string, type: string): Entry => ({
   title,
   picture: `tools/${type}`,
   link: { name: 'app_tools', query: { type } },
@@ -46,15 +46,15 @@ export const menus: CodeTable<Menu> = {
     groups: [
       {
         entries: [
-          opens('هیدرومتری', 'menus/1', 'app_surface_hydrometry_create'),
-          opens('تبخیرسنجی', 'menus/2', 'app_surface_evaporation_create'),
-          opens('بارانسنجی', 'menus/3', 'app_surface_rain_create'),
-          opens('بارانسنج ذخیره ای', 'menus/5', 'app_surface_storage_create'),
-          opens('برف سنجی', 'menus/6', 'app_surface_snow_create'),
-          opens('ایستگاه دیتالاگری', 'menus/7', 'app_Surface_Logger_create'),
-          opens('تعمیر و مرمت', 'menus/9', 'app_surface_repair_create'),
-          opens('مقطع برداری', 'menus/8', 'app_surface_mapping_create'),
-          opens('سیلاب', 'menus/10', 'app_surface_flows_create'),
+          screen('هیدرومتری', 'menus/1', 'app_surface_hydrometry_create'),
+          screen('تبخیرسنجی', 'menus/2', 'app_surface_evaporation_create'),
+          screen('بارانسنجی', 'menus/3', 'app_surface_rain_create'),
+          screen('بارانسنج ذخیره ای', 'menus/5', 'app_surface_storage_create'),
+          screen('برف سنجی', 'menus/6', 'app_surface_snow_create'),
+          screen('ایستگاه دیتالاگری', 'menus/7', 'app_Surface_Logger_create'),
+          screen('تعمیر و مرمت', 'menus/9', 'app_surface_repair_create'),
+          screen('مقطع برداری', 'menus/8', 'app_surface_mapping_create'),
+          screen('سیلاب', 'menus/10', 'app_surface_flows_create'),
         ],
       },
     ],
@@ -65,25 +65,25 @@ export const menus: CodeTable<Menu> = {
     groups: [
       {
         entries: [
-          opens('عملیات حفاری', 'menus/drilling', 'app_ground_excavations'),
-          opens('آزمایش پمپاژ', 'menus/pump', 'app_ground_pumps'),
-          opens('چاه مشاهدهای', 'menus/see', 'app_ground_observation_create'),
+          screen('عملیات حفاری', 'menus/drilling', 'app_ground_excavations'),
+          screen('آزمایش پمپاژ', 'menus/pump', 'app_ground_pumps'),
+          screen('چاه مشاهدهای', 'menus/see', 'app_ground_observation_create'),
         ],
       },
       {
         caption: 'انتخابی - کمی',
         entries: [
-          opens('کمی - چاه', 'menus/qa_well', 'app_quantity_well_create'),
-          opens('کمی - قنات', 'menus/qa_aqueduct', 'app_quantity_aqueduct_create'),
-          opens('کمی - چشمه', 'menus/qa_fount', 'app_quantity_fount_create'),
+          screen('کمی - چاه', 'menus/qa_well', 'app_quantity_well_create'),
+          screen('کمی - قنات', 'menus/qa_aqueduct', 'app_quantity_aqueduct_create'),
+          screen('کمی - چشمه', 'menus/qa_fount', 'app_quantity_fount_create'),
         ],
       },
       {
         caption: 'انتخابی - کیفی',
         entries: [
-          opens('کیفی - چاه', 'menus/qu_well', 'app_quality_well_create'),
-          opens('کیفی - قنات', 'menus/qu_aqueduct', 'app_quality_aqueduct_create'),
-          opens('کیفی - چشمه', 'menus/qu_fount', 'app_quality_fount_create'),
+          screen('کیفی - چاه', 'menus/qu_well', 'app_quality_well_create'),
+          screen('کیفی - قنات', 'menus/qu_aqueduct', 'app_quality_aqueduct_create'),
+          screen('کیفی - چشمه', 'menus/qu_fount', 'app_quality_fount_create'),
         ],
       },
     ],
@@ -94,15 +94,15 @@ export const menus: CodeTable<Menu> = {
     groups: [
       {
         entries: [
-          opens('نقشه منابع', 'menus/amar', 'app_census_maps'),
-          surveys('چاه', 'menus/qa_well', 'Well'),
-          surveys('قنات', 'menus/qa_aqueduct', 'Aqueduct'),
-          surveys('چشمه', 'menus/qa_fount', 'Fount'),
-          surveys('آب بند', 'menus/barrage', 'Barrage'),
-          surveys('سردهنه و نهر', 'menus/creek', 'Creek'),
-          surveys('موتورپمپ سیار', 'menus/motor', 'Motor'),
-          surveys('ایستگاه پمپاژ', 'menus/pump', 'Pump'),
-          { ...surveys('سد', 'menus/dam', 'Dam'), link: '#' },
+          screen('نقشه منابع', 'menus/amar', 'app_census_maps'),
+          censusForm('چاه', 'menus/qa_well', 'Well'),
+          censusForm('قنات', 'menus/qa_aqueduct', 'Aqueduct'),
+          censusForm('چشمه', 'menus/qa_fount', 'Fount'),
+          censusForm('آب بند', 'menus/barrage', 'Barrage'),
+          censusForm('سردهنه و نهر', 'menus/creek', 'Creek'),
+          censusForm('موتورپمپ سیار', 'menus/motor', 'Motor'),
+          censusForm('ایستگاه پمپاژ', 'menus/pump', 'Pump'),
+          { ...censusForm('سد', 'menus/dam', 'Dam'), link: '#' },
         ],
       },
     ],
@@ -113,15 +113,15 @@ export const menus: CodeTable<Menu> = {
     groups: [
       {
         entries: [
-          lists('دبیسنج', 'molina'),
-          lists('عمقیاب', 'depth'),
-          lists('دیتالاگر', 'logger'),
-          lists('هدایت الکتریکی EC', 'ec'),
-          lists('pH متر', 'ph'),
-          lists('دستگاه GPS', 'gps'),
-          lists('آزمایشگاهی', 'laboratory'),
-          lists('مواد مصرفی', 'consumer'),
-          lists('سایر ادوات', 'other'),
+          toolList('دبیسنج', 'molina'),
+          toolList('عمقیاب', 'depth'),
+          toolList('دیتالاگر', 'logger'),
+          toolList('هدایت الکتریکی EC', 'ec'),
+          toolList('pH متر', 'ph'),
+          toolList('دستگاه GPS', 'gps'),
+          toolList('آزمایشگاهی', 'laboratory'),
+          toolList('مواد مصرفی', 'consumer'),
+          toolList('سایر ادوات', 'other'),
         ],
       },
     ],
@@ -133,8 +133,8 @@ export const menus: CodeTable<Menu> = {
     groups: [
       {
         entries: [
-          opens('آبهای سطحی', 'menus/surface', 'app_surface'),
-          opens('آبهای زیرزمینی', 'menus/ground', 'app_ground'),
+          screen('آبهای سطحی', 'menus/surface', 'app_surface'),
+          screen('آبهای زیرزمینی', 'menus/ground', 'app_ground'),
         ],
       },
     ],

@@ -7,7 +7,7 @@ interface NotifyOffer {
   icon: IconName
   title: string
   message: string
-  accept: string
+  acceptText: string
   /** What accepting does; nothing when there is nothing to do. */
   turns?: 'on' | 'off'
 }
@@ -15,7 +15,7 @@ interface NotifyOffer {
 const turnOn = {
   title: 'فعالسازی دریافت اعلانات',
   message: 'با فعالسازی اعلانات، شما از امور ارجاعی به خود، پیامها و ... مطلع خواهید شد',
-  accept: 'فعالسازی',
+  acceptText: 'فعالسازی',
   turns: 'on',
 } as const
 
@@ -27,7 +27,7 @@ const offersOn = (isNative: boolean): NotifyOffer[] => [
     icon: 'bell-ringing',
     title: 'غیرفعالسازی اعلانات',
     message: 'با غیرفعالسازی اعلانات، شما از امور ارجاعی به خود، پیامها و ... مطلع نخواهید شد',
-    accept: 'غیرفعالسازی',
+    acceptText: 'غیرفعالسازی',
     turns: 'off',
   },
   {
@@ -37,7 +37,7 @@ const offersOn = (isNative: boolean): NotifyOffer[] => [
     message: isNative
       ? 'مجوز دریافت اعلانات پذیرفته نشده است، لطفا مجوز دریافت اعلانات را بدهید'
       : 'لطفا با استفاده از راهنمای نرمافزار نسبت به فعالسازی آن اقدام کنید',
-    accept: isNative ? 'تنظیمات برنامه' : 'متوجه شدم',
+    acceptText: isNative ? 'تنظیمات برنامه' : 'متوجه شدم',
     turns: 'on',
   },
   {
@@ -45,7 +45,7 @@ const offersOn = (isNative: boolean): NotifyOffer[] => [
     icon: 'bell-off',
     title: 'عدم پشتیبانی',
     message: `${isNative ? 'دستگاه' : 'مرورگر'} شما از دریافت اعلانات پشتیبانی نمیکند`,
-    accept: 'متوجه شدم',
+    acceptText: 'متوجه شدم',
   },
 ]
 

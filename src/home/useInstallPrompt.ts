@@ -7,22 +7,22 @@ interface InstallPromptEvent extends Event {
   userChoice: Promise<{ outcome: 'accepted' | 'dismissed' }>
 }
 
-const held = shallowRef<InstallPromptEvent | null>(null)
+const installPrompt = shallowRef<InstallPromptEvent | null>(null)
 
 // For as long as the page lives: the offer may come while another screen is open.
 window.addEventListener('beforeinstallprompt', event => {
   event.preventDefault()
-  held.value = event as InstallPromptEvent
+  installPrompt.value = event as InstallPromptEvent
 })
 
 /** The browser's offer to install the app, kept until the user asks for it. */
 export function useInstallPrompt() {
-  const install = () =>
+  const installApp = () =>
     attempt('installation', async () => {
-      await held.value?.prompt()
-      const choice = await held.value?.userChoice
-      if (choice?.outcome === 'accepted') held.value = null
+      await installPrompt.value?.prompt()
+      const choice = await installPrompt.value?.userChoice
+      if (choice?.outcome === 'accepted') installPrompt.value = null
     })
 
-  return { installPrompt: held, install }
+  return { installPrompt, installApp }
 }

@@ -11,10 +11,10 @@ export function useNotifyOffer() {
   const notify = useNotifyStore()
   const offer = computed(() => notifyOffer(notify.NotifyStatus?.code ?? 0, Boolean(device.isNative)))
 
-  async function accept() {
+  async function acceptOffer() {
     if (offer.value?.turns === 'on') await notify.initNotify(true)
     if (offer.value?.turns === 'off') await notify.unregisterNotifications()
   }
 
-  return { offer, accept }
+  return { offer, acceptOffer }
 }

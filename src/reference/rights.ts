@@ -185,19 +185,20 @@ export const Access: readonly TreeNode[] = domains.map(([id, label, subjects]) =
   })),
 }))
 
-const rightsOf = (domain: string) => leavesOf(Access.filter(({ id }) => id === domain)).map(({ id }) => id)
+const rightsOfDomain = (domain: string) =>
+  leavesOf(Access.filter(({ id }) => id === domain)).map(({ id }) => id)
 
 /** The rights that count as a domain's own when its users are administered. */
 export const AllAccess: Readonly<Record<string, readonly string[]>> = {
-  Surface: [...rightsOf('Surface'), ...rightsTo('SAPVD', ['Surface_Theft'])],
-  Ground: [...rightsOf('Ground'), ...rightsTo('SAPVD', ['Ground_Theft'])],
+  Surface: [...rightsOfDomain('Surface'), ...rightsTo('SAPVD', ['Surface_Theft'])],
+  Ground: [...rightsOfDomain('Ground'), ...rightsTo('SAPVD', ['Ground_Theft'])],
   Quality: [
-    ...rightsOf('Quality').filter(right => !['Quality_Sample_T', 'Quality_Sample_D'].includes(right)),
+    ...rightsOfDomain('Quality').filter(right => !['Quality_Sample_T', 'Quality_Sample_D'].includes(right)),
     'Quality_Sample_V',
     ...rightsTo('SAPVD', ['Quality_Theft']),
   ],
-  Amar: rightsOf('Amar').filter(right => !/_[NHW]$/.test(right)),
-  User: rightsOf('User'),
+  Amar: rightsOfDomain('Amar').filter(right => !/_[NHW]$/.test(right)),
+  User: rightsOfDomain('User'),
 }
 
 /** The domains that a user administers, and the rights that he may grant there. Substitutes don't count. */

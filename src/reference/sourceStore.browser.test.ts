@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { useSourceStore } from './sourceStore'
 
@@ -15,7 +15,7 @@ const session = {
 }
 
 let serve: () => FakeAnswer | Promise<FakeAnswer>
-let sent: ReturnType<typeof useFakeServer>
+let sent: ReturnType<typeof startFakeServer>
 /** The marks that reached the server. */
 const marks = () => sent.filter(({ path }) => path === '/sources').map(({ fields }) => fields.LastUpdated)
 
@@ -42,7 +42,7 @@ beforeEach(() => {
   localStorage.clear()
   localStorage.setItem('_capuid', 'phone-1')
   serve = () => ({ body: [] })
-  sent = useFakeServer(() => serve())
+  sent = startFakeServer(() => serve())
   useRequestStore().$patch(session)
 })
 

@@ -1,7 +1,7 @@
 import type { CacheProgress, PrecacheRequest } from '@/core/page/siteSetting'
 import { attempt } from '@/core/values/attempt'
 import { sleep } from '@/core/values/sleep'
-import { deleteOutdated, isWhole, markWhole, page } from './builds'
+import { deleteOutdatedCaches, isWholeBuild, markWholeBuild, pageAddress } from './builds'
 import {
   AssetsCache,
   cacheList,
@@ -27,11 +27,11 @@ const DownloadManager = createDownloadManager({
   sleep,
   getCacheName,
   check: ({ url }, response) =>
-    new URL(url).pathname === page ? checkPage(response, runtimeCache) : checkFile(response),
+    new URL(url).pathname === pageAddress ? checkPage(response, runtimeCache) : checkFile(response),
   // An earlier build may have left the very same file, or a page of that build still asks for its own.
   fetch: async (request, options) =>
     (isBuiltFile(request.url) && (await caches.match(request, anyQuery))) || fetch(request, options),
-  tell: tellPages,
+  tellPages,
 })
 
 async function tellPages(progress: CacheProgress) {
@@ -57,7 +57,7 @@ function precache({ groupId, urls, cacheName, priority }: PrecacheRequest) {
 }
 
 async function activate() {
-  await deleteOutdated(cacheList)
+  await deleteOutdatedCaches(cacheList)
   await worker.clients.claim()
   completeOnce() // not awaited, since no page gets an answer before the activation has ended
 }
@@ -70,9 +70,9 @@ function completeOnce() {
 }
 
 async function completeBuild() {
-  if (!navigator.onLine || (await isWhole(StaticCache))) return
-  const failed = await DownloadManager.preCache('runtime', [page, ...runtimeCache])
-  if (!failed.length) await markWhole(StaticCache)
+  if (!navigator.onLine || (await isWholeBuild(StaticCache))) return
+  const failed = await DownloadManager.preCache('runtime', [pageAddress, ...runtimeCache])
+  if (!failed.length) await markWholeBuild(StaticCache)
 }
 
 const answers: Record<Exclude<Road, 'network'>, (request: Request) => Promise<Response>> = {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { deleteOutdated, findPage, markWhole, page } from './builds'
+import { deleteOutdatedCaches, findStoredPage, markWholeBuild, pageAddress } from './builds'
 
 interface Build {
   name: string
@@ -14,8 +14,8 @@ beforeEach(async () => {
 async function keep(builds: Build[]) {
   for (const { name, isWhole, hasPage = true } of builds) {
     const cache = await caches.open(`StaticCache-v${name}`)
-    if (hasPage) await cache.put(page, new Response(name))
-    if (isWhole) await markWhole(`StaticCache-v${name}`)
+    if (hasPage) await cache.put(pageAddress, new Response(name))
+    if (isWhole) await markWholeBuild(`StaticCache-v${name}`)
   }
 }
 
@@ -43,7 +43,7 @@ it.each<{ builds: Build[]; opens?: string; because: string }>([
 ])('opens $opens of $builds without a connection: $because', async ({ builds, opens }) => {
   await keep(builds)
 
-  expect(await (await findPage('StaticCache-vnew'))?.text()).toBe(opens)
+  expect(await (await findStoredPage('StaticCache-vnew'))?.text()).toBe(opens)
 })
 
 it('deletes what no page can need any more', async () => {
@@ -51,7 +51,7 @@ it('deletes what no page can need any more', async () => {
   await caches.open('ScriptCache-v3')
   await caches.open('MapCache-v1')
 
-  await deleteOutdated(['StaticCache-v4', 'ScriptCache-v4', 'MapCache-v1'])
+  await deleteOutdatedCaches(['StaticCache-v4', 'ScriptCache-v4', 'MapCache-v1'])
 
   expect(await caches.keys()).toEqual(['StaticCache-v2', 'StaticCache-v3', 'StaticCache-v4', 'MapCache-v1'])
 })

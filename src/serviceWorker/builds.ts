@@ -1,24 +1,24 @@
 /** The app's page, whatever address opened it. */
-export const page = '/'
+export const pageAddress = '/'
 
 /** Stands in the cache of a build that has all its files. */
 const wholeMark = '/whole-build'
 
 const buildCaches = (names: string[]) => names.filter(name => name.startsWith('StaticCache-v'))
 
-export async function isWhole(cacheName: string) {
+export async function isWholeBuild(cacheName: string) {
   const cache = await caches.open(cacheName)
   return Boolean(await cache.match(wholeMark))
 }
 
-export async function markWhole(cacheName: string) {
+export async function markWholeBuild(cacheName: string) {
   const cache = await caches.open(cacheName)
   await cache.put(wholeMark, new Response())
 }
 
 /** The newest of these caches that holds a whole build; they come oldest first. */
-async function lastWhole(cacheNames: string[]) {
-  const areWhole = await Promise.all(cacheNames.map(isWhole))
+async function lastWholeBuild(cacheNames: string[]) {
+  const areWhole = await Promise.all(cacheNames.map(isWholeBuild))
   return cacheNames[areWhole.lastIndexOf(true)]
 }
 
@@ -26,18 +26,18 @@ async function lastWhole(cacheNames: string[]) {
  * Deletes all caches that aren't listed, but neither the last whole build nor what came after it: open pages
  * still run on those files, and they are the app without a connection until the next build is whole.
  */
-export async function deleteOutdated(cacheList: string[]) {
+export async function deleteOutdatedCaches(cacheList: string[]) {
   const names = await caches.keys()
   const builds = buildCaches(names)
-  const whole = await lastWhole(builds)
+  const whole = await lastWholeBuild(builds)
   const kept = [...cacheList, ...builds.slice(whole ? builds.indexOf(whole) : -1)]
   await Promise.all(names.filter(name => !kept.includes(name)).map(name => caches.delete(name)))
 }
 
 /** The page to open without a connection: that of the given build if it is whole, else of the last one that is. */
-export async function findPage(cacheName: string) {
-  const isReady = await isWhole(cacheName)
-  const whole = isReady ? cacheName : await lastWhole(buildCaches(await caches.keys()))
+export async function findStoredPage(cacheName: string) {
+  const isReady = await isWholeBuild(cacheName)
+  const whole = isReady ? cacheName : await lastWholeBuild(buildCaches(await caches.keys()))
   const cache = await caches.open(whole ?? cacheName)
-  return (await cache.match(page)) ?? caches.match(page)
+  return (await cache.match(pageAddress)) ?? caches.match(pageAddress)
 }

@@ -18,7 +18,7 @@ function connect(storage: Pick<CacheStorage, 'open'> = caches) {
     getCacheName: () => cacheName,
     check: async (_, response) => response,
     sleep: milliseconds => (milliseconds < 25_000 ? Promise.resolve() : new Promise(() => {})),
-    tell: progress => told.push({ ...progress }),
+    tellPages: progress => told.push({ ...progress }),
     fetch: ({ url }) => {
       const path = new URL(url).pathname
       asked.push(path)

@@ -8,7 +8,7 @@ interface Surroundings extends Line {
   caches: Pick<CacheStorage, 'open'>
   /** Where a file belongs that nobody named a cache for. */
   getCacheName: (url: string) => string
-  tell: (progress: CacheProgress) => void
+  tellPages: (progress: CacheProgress) => void
 }
 
 /** One file on its way into one cache, for all who wait for it. */
@@ -23,7 +23,7 @@ type Group = Omit<CacheProgress, 'type'>
  * Fetches files into the caches, five at a time. Who asks for a file that is already on its way shares that
  * download, and what a page waits for comes before what is fetched in advance.
  */
-export function createDownloadManager({ caches, getCacheName, tell, ...line }: Surroundings) {
+export function createDownloadManager({ caches, getCacheName, tellPages, ...line }: Surroundings) {
   const jobs = new Map<string, Job>()
   let queue: Job[] = []
   let running = 0
@@ -32,19 +32,19 @@ export function createDownloadManager({ caches, getCacheName, tell, ...line }: S
 
   const keyOf = (request: Request, cacheName: string) => `${cacheName}::${request.url}`
 
-  async function find(request: Request, cacheName: string) {
+  async function findStored(request: Request, cacheName: string) {
     const cache = await caches.open(cacheName)
     return cache.match(request, { ignoreSearch: true, ignoreVary: true })
   }
 
   /** The file, from its cache or from the network. With priority it goes to the front of the queue. */
   async function enqueue(request: Request, cacheName: string, groupId: string, priority: boolean) {
-    const stored = await find(request, cacheName)
+    const stored = await findStored(request, cacheName)
     if (stored) return stored
 
     const job = jobs.get(keyOf(request, cacheName)) ?? addJob(request, cacheName, groupId)
     if (priority && queue.includes(job)) queue = [job, ...queue.filter(other => other !== job)]
-    run()
+    startNextJobs()
     return (await job.result).clone()
   }
 
@@ -52,12 +52,12 @@ export function createDownloadManager({ caches, getCacheName, tell, ...line }: S
     const key = keyOf(request, cacheName)
     let start = () => {}
     const turn = new Promise<void>(resolve => (start = resolve))
-    const job = { start, result: turn.then(() => obtain(request, cacheName)) }
+    const job = { start, result: turn.then(() => findOrFetch(request, cacheName)) }
     const end = (isFine: boolean) => {
       jobs.delete(key)
       running--
-      if (groupId === onDemand.id) count(onDemand, key, isFine)
-      run()
+      if (groupId === onDemand.id) countDownload(onDemand, key, isFine)
+      startNextJobs()
     }
     job.result.then(
       () => end(true),
@@ -68,15 +68,15 @@ export function createDownloadManager({ caches, getCacheName, tell, ...line }: S
     return job
   }
 
-  function run() {
+  function startNextJobs() {
     for (const job of queue.splice(0, concurrency - running)) {
       running++
       job.start()
     }
   }
 
-  async function obtain(request: Request, cacheName: string) {
-    const arrived = await find(request, cacheName)
+  async function findOrFetch(request: Request, cacheName: string) {
+    const arrived = await findStored(request, cacheName)
     if (arrived) return arrived
 
     const response = await fetchRetry(request, line)
@@ -85,14 +85,14 @@ export function createDownloadManager({ caches, getCacheName, tell, ...line }: S
     return response
   }
 
-  function count(group: Group, key: string, isFine: boolean) {
+  function countDownload(group: Group, key: string, isFine: boolean) {
     if (!isFine) group.failed.push(key)
     group.done++
     const isLast = group.done === group.total
-    if (isLast || group.done % 5 === 0) tell({ type: 'CACHE_PROGRESS', ...group })
+    if (isLast || group.done % 5 === 0) tellPages({ type: 'CACHE_PROGRESS', ...group })
     if (!isLast) return
     group.finished = true
-    tell({ type: 'CACHE_FINISHED', ...group })
+    tellPages({ type: 'CACHE_FINISHED', ...group })
   }
 
   /** For a page that waits. */
@@ -104,13 +104,13 @@ export function createDownloadManager({ caches, getCacheName, tell, ...line }: S
   async function preCache(groupId: string, urls: string[], cacheName?: string, priority = false) {
     const group: Group = { id: groupId, done: 0, total: urls.length, finished: !urls.length, failed: [] }
 
-    async function bring(url: string) {
+    async function fetchInAdvance(url: string) {
       const request = new Request(url)
       const name = cacheName ?? getCacheName(request.url)
       await enqueue(request, name, groupId, priority).catch(() => {})
-      count(group, keyOf(request, name), Boolean(await find(request, name)))
+      countDownload(group, keyOf(request, name), Boolean(await findStored(request, name)))
     }
-    await Promise.all(urls.map(bring))
+    await Promise.all(urls.map(fetchInAdvance))
     return group.failed
   }
 

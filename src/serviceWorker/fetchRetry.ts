@@ -3,7 +3,7 @@ import { isAcceptable } from './checkAnswer'
 /** How long a server may take to begin its answer. */
 const patience = 25_000
 /** Before the second and the third attempt; there is no fourth. */
-const rests = [1_000, 2_000]
+const restsBetween = [1_000, 2_000]
 
 export interface Line {
   fetch: (request: Request, options: RequestInit) => Promise<Response>
@@ -24,7 +24,7 @@ async function fetchOnce(request: Request, { fetch, sleep, check }: Line) {
 
 /** Fetches a file in at most three attempts. */
 export async function fetchRetry(request: Request, line: Line) {
-  for (const rest of rests) {
+  for (const rest of restsBetween) {
     try {
       return await fetchOnce(request, line)
     } catch {

@@ -1,5 +1,5 @@
 import { sleep } from '@/core/values/sleep'
-import { findPage, page } from './builds'
+import { findStoredPage, pageAddress } from './builds'
 import { StaticCache } from './cacheNames'
 import { checkPage, isAcceptable } from './checkAnswer'
 import { runtimeCache } from './runtimeCache'
@@ -12,7 +12,7 @@ export async function openPage(request: Request) {
   const arrival = fetchPage(request).catch(() => undefined)
   const isDocument = new URL(request.url).pathname.includes('.') // a slow one is worth waiting for
   const fresh = await Promise.race([arrival, isDocument ? arrival : sleep(patience)])
-  const response = fresh ?? (await findPage(StaticCache)) ?? (await arrival)
+  const response = fresh ?? (await findStoredPage(StaticCache)) ?? (await arrival)
   return response && isAcceptable(response) ? response : new Response('Offline', { status: 408 })
 }
 
@@ -26,7 +26,7 @@ async function fetchPage(request: Request) {
 async function keepPage(response: Response) {
   try {
     const own = await checkPage(response, runtimeCache)
-    await (await caches.open(StaticCache)).put(page, own)
+    await (await caches.open(StaticCache)).put(pageAddress, own)
   } catch {
     // The one that is stored stays.
   }

@@ -1,5 +1,5 @@
 import { settings } from '@/core/values/settings'
-import { page } from './builds'
+import { pageAddress } from './builds'
 import { AssetsCache, isTile } from './cacheNames'
 
 /** What the road of a request depends on. */
@@ -15,13 +15,13 @@ const media = /\.(mp4|webm|ogg|mov|m4v|mp3|wav|aac|m4a)$/
 /** Files of the build carry a mark of their content in their names, so a stored one is never out of date. */
 export const isBuiltFile = (url: string) => new URL(url).pathname.startsWith('/assets/')
 
-/** The first that takes a request has it. Paths are in small letters and without their query. */
+/** A request goes by the first road that takes it. Paths are in small letters and without their query. */
 const roads: [road: Road, takes: (asked: Asked, path: string) => boolean][] = [
   ['nowhere', ({ url }) => url.includes('extension') || !url.startsWith('http')],
   ['reload', ({ cache, mode }) => cache === 'only-if-cached' && mode !== 'same-origin'],
   ['network', ({ url }) => url.includes(AppUlr) || url.includes('localhost')],
   ['network', ({ method }) => method !== 'GET'],
-  ['page', ({ mode }, path) => mode === 'navigate' || path === page],
+  ['page', ({ mode }, path) => mode === 'navigate' || path === pageAddress],
   ['tile', ({ url }) => isTile(url)],
   ['network', (_, path) => path.includes('/updates/manifest.json')],
   ['data', (_, path) => /\.(json|geojson|geojson\.gz)$/.test(path)],

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { useTab } from '@/ui/forms/formTab.testing'
+import { openTestTab } from '@/ui/forms/formTab.testing'
 import '@/ui/styles/index.css'
 import EvaluationClerk from './EvaluationClerk.vue'
 
@@ -10,7 +10,7 @@ it.each([
   { HasNoon: true, neverAsked: ['clerk_id'] },
   { HasNoon: false, neverAsked: ['clerk_id', 'noon_read'] },
 ])('rates the clerk only who is there; a noon reading: $HasNoon', async ({ HasNoon, neverAsked }) => {
-  const tab = await useTab(EvaluationClerk, { HasNoon })
+  const tab = await openTestTab(EvaluationClerk, { HasNoon })
   expect(tab.notAsked().sort()).toEqual([...neverAsked, ...ofTheClerk].sort())
 
   await tab.answerAll()
@@ -23,7 +23,7 @@ it.each([
 })
 
 it('takes any short text for the distance, with Latin digits', async () => {
-  const tab = await useTab(EvaluationClerk)
+  const tab = await openTestTab(EvaluationClerk)
   const distance = page.getByLabelText('فاصله ایستگاه تا متصدی ( تقریبی به متر)')
 
   await distance.fill('حدود ۱۲۰۰')

@@ -4,7 +4,7 @@ import { page } from 'vitest/browser'
 import { router } from '@/appRouter.testing'
 import { useUserStore } from '@/core/account/userStore'
 import { toasts } from '@/core/page/toast'
-import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import '@/ui/styles/index.css'
 import Register from './Register.vue'
 import { emptyRegistration } from './registrationForm'
@@ -39,13 +39,13 @@ const driver = {
 }
 
 let answer: FakeAnswer
-let sent: ReturnType<typeof useFakeServer>
+let sent: ReturnType<typeof startFakeServer>
 vi.spyOn(router, 'push').mockResolvedValue()
 
 beforeEach(() => {
   toasts.length = 0
   answer = { body: { ActiveType: 'Activation' } }
-  sent = useFakeServer(() => answer)
+  sent = startFakeServer(() => answer)
 })
 
 const show = (typed: object = driver) => {

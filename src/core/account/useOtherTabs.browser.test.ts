@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { useFakeServer } from '@/core/request/fakeServer.testing'
+import { startFakeServer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { createSecretStorage } from '@/core/request/secretStorage'
 import { startPage } from './startPage'
@@ -22,7 +22,7 @@ const kept = () => JSON.parse(createSecretStorage().getItem('SecretInfo') ?? '{}
 beforeEach(() => {
   localStorage.clear()
   load.mockClear()
-  useFakeServer(() => ({}))
+  startFakeServer(() => ({}))
   useRequestStore().$patch({ Token: '1|old', User: maryam, State: '11' })
 })
 

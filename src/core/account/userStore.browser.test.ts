@@ -6,7 +6,7 @@ import { schema, type Row, type TableName } from '@/core/database/schema'
 import { useNotifyStore } from '@/core/notices/notifyStore'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
-import { loadPage, useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { loadPage, startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { AccountAnswer } from '@/core/values/accountAnswer'
 import { startPage } from './startPage'
@@ -23,14 +23,14 @@ vi.spyOn(console, 'error').mockImplementation(() => {})
 
 /** What the server answers on each path; a test changes it on the way. */
 let answers: Record<string, AccountAnswer | FakeAnswer | unknown[]>
-let sent: ReturnType<typeof useFakeServer>
+let sent: ReturnType<typeof startFakeServer>
 
 beforeEach(() => {
   localStorage.clear()
   localStorage.setItem('_capuid', 'phone-1')
   load.mockClear()
   answers = { '/login': { Token: '12|secret', Device, Model: maryam } }
-  sent = useFakeServer(({ path }) => {
+  sent = startFakeServer(({ path }) => {
     const answer = answers[path] ?? {}
     return 'status' in answer ? answer : { body: answer }
   })

@@ -1,7 +1,7 @@
 import { elapsed, figure, longestBlock } from '@/benchmark.testing'
 import { bareTime } from './bareTime.testing'
 import { createDatabaseClient } from './databaseClient'
-import { databaseDoor, startDatabaseWorker } from './databaseStore'
+import { createDatabaseActions, startDatabaseWorker } from './databaseStore'
 
 /** A catalogue as the server sends it. */
 const rows = Array.from({ length: 10_000 }, (_, id) => ({
@@ -24,7 +24,7 @@ const rows = Array.from({ length: 10_000 }, (_, id) => ({
   updated_at: new Date(1.7e12 + id * 1000).toISOString(),
 }))
 
-const page = databaseDoor(createDatabaseClient(startDatabaseWorker()), {
+const page = createDatabaseActions(createDatabaseClient(startDatabaseWorker()), {
   session: { DeviceSecret: null },
   device: { DeviceID: null, getDeviceID: async () => {} },
   app: { Mounted: true },

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { createDatabaseClient } from './databaseClient'
-import { databaseDoor, startDatabaseWorker } from './databaseStore'
+import { createDatabaseActions, startDatabaseWorker } from './databaseStore'
 import { openDatabase } from './localDatabase'
 import { databaseName, encryptedTables, schema } from './schema'
 
@@ -20,7 +20,12 @@ function loadPage({ secret = firstSecret as string | null, mounted = false } = {
   const app = { Mounted: mounted }
   const device = { DeviceID: { identifier: 'phone-1' }, getDeviceID: async () => {} }
   const sent = () => send.mock.calls.map(([{ type }]) => type)
-  return { ...databaseDoor(createDatabaseClient(worker), { session, app, device }), session, worker, sent }
+  return {
+    ...createDatabaseActions(createDatabaseClient(worker), { session, app, device }),
+    session,
+    worker,
+    sent,
+  }
 }
 
 async function openPage(secret = firstSecret) {

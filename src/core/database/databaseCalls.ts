@@ -37,7 +37,7 @@ async function tableNamed(name: string) {
 }
 
 /** The rows whose field `pKey` begins with `startKey`, in the order of that field, if the request asks so. */
-function prefixed(table: DatabaseTable, { pKey = 'id', startKey }: PayloadOf<'GET_RECORDS'>) {
+function rowsWithPrefix(table: DatabaseTable, { pKey = 'id', startKey }: PayloadOf<'GET_RECORDS'>) {
   return pKey !== 'id' && startKey ? table.where(pKey).startsWith(startKey) : undefined
 }
 
@@ -49,7 +49,7 @@ async function sortedKeys(table: DatabaseTable, field: string, selection: Payloa
   const isIndex = table.schema.indexes.some(({ name }) => name === field)
   const [all, selected] = await Promise.all([
     isIndex ? table.orderBy(field).primaryKeys() : [],
-    (prefixed(table, selection) ?? table.toCollection()).primaryKeys(),
+    (rowsWithPrefix(table, selection) ?? table.toCollection()).primaryKeys(),
   ])
   const others = new Set(selected)
   const sorted = all.filter(key => others.delete(key))
@@ -57,7 +57,7 @@ async function sortedKeys(table: DatabaseTable, field: string, selection: Payloa
 }
 
 /** The selected row with the greatest `updated_at`; of equal ones the last. */
-async function newest(table: DatabaseTable, selection: PayloadOf<'LAST_RECORD'>) {
+async function newestRow(table: DatabaseTable, selection: PayloadOf<'LAST_RECORD'>) {
   const { sorted, others } = await sortedKeys(table, 'updated_at', selection)
   const key = sorted.at(-1) ?? others.at(-1)
   return key === undefined ? undefined : table.get(key)
@@ -67,7 +67,7 @@ async function newest(table: DatabaseTable, selection: PayloadOf<'LAST_RECORD'>)
  * Lays changes over a stored row, which keeps its key. Reading and writing are one transaction, held open
  * while the row is decrypted and encrypted, so that nobody else's change to the row is lost in between.
  */
-async function merge({ table: name, pKey, data }: PayloadOf<'UPDATE_RECORD'>, insert: boolean) {
+async function mergeIntoRow({ table: name, pKey, data }: PayloadOf<'UPDATE_RECORD'>, insert: boolean) {
   const { table, rows } = await tableNamed(name)
   const keyField = String(table.schema.primKey.keyPath)
 
@@ -75,9 +75,9 @@ async function merge({ table: name, pKey, data }: PayloadOf<'UPDATE_RECORD'>, in
     const stored = await table.get(pKey)
     if (!stored && !insert) return 0
     const row = stored
-      ? { ...(await Dexie.waitFor(rows.read(stored))), ...data, [keyField]: pKey }
+      ? { ...(await Dexie.waitFor(rows.fromStored(stored))), ...data, [keyField]: pKey }
       : { ...data }
-    await table.put(await Dexie.waitFor(rows.store(row)))
+    await table.put(await Dexie.waitFor(rows.toStored(row)))
     return 1
   })
 }
@@ -91,7 +91,7 @@ async function saveBulk(
   const { table, rows } = await tableNamed(name)
   const total = data.length
 
-  const encrypted = (start: number) => rows.storeAll(data.slice(start, start + batch) as Row[])
+  const encrypted = (start: number) => rows.allToStored(data.slice(start, start + batch) as Row[])
 
   let next = encrypted(0)
   for (let start = 0; start < total; start += batch) {
@@ -140,16 +140,16 @@ export const databaseCalls: {
   },
 
   async UPDATE_RECORD(payload) {
-    return { result: await merge(payload, false) }
+    return { result: await mergeIntoRow(payload, false) }
   },
 
   async ADD_RECORD(payload) {
-    return { table: payload.table, result: await merge(payload, true) }
+    return { table: payload.table, result: await mergeIntoRow(payload, true) }
   },
 
   async PUT_RECORD({ table: name, data }) {
     const { table, rows } = await tableNamed(name)
-    await table.put(await rows.store({ ...data }))
+    await table.put(await rows.toStored({ ...data }))
     return { table: name }
   },
 
@@ -162,26 +162,26 @@ export const databaseCalls: {
   async GET_RECORD({ table: name, pKey }) {
     const { table, rows } = await tableNamed(name)
     const stored = await table.get(pKey)
-    return { record: stored && (await rows.read(stored)) }
+    return { record: stored && (await rows.fromStored(stored)) }
   },
 
   async LAST_RECORD(payload) {
     const { table, rows } = await tableNamed(payload.table)
-    const last = prefixed(table, payload)
-      ? await newest(table, payload)
+    const last = rowsWithPrefix(table, payload)
+      ? await newestRow(table, payload)
       : await table.orderBy('updated_at').last()
-    return { table: payload.table, result: last ? await rows.read(last) : null }
+    return { table: payload.table, result: last ? await rows.fromStored(last) : null }
   },
 
   async GET_RECORDS(payload) {
     const { table, rows } = await tableNamed(payload.table)
-    const stored = await (prefixed(table, payload) ?? table).toArray()
-    return { table: payload.table, records: await rows.readAll(stored) }
+    const stored = await (rowsWithPrefix(table, payload) ?? table).toArray()
+    return { table: payload.table, records: await rows.allFromStored(stored) }
   },
 
   async GET_RECORDS_COUNT(payload) {
     const { table } = await tableNamed(payload.table)
-    return { table: payload.table, counts: await (prefixed(table, payload) ?? table).count() }
+    return { table: payload.table, counts: await (rowsWithPrefix(table, payload) ?? table).count() }
   },
 
   async GET_SORTED_KEYS({ order, descending, ...selection }) {
@@ -193,19 +193,22 @@ export const databaseCalls: {
   async GET_RECORDS_OF({ table: name, keys }) {
     const { table, rows } = await tableNamed(name)
     const stored = await table.bulkGet(keys)
-    return { table: name, records: await rows.readAll(stored.filter(row => row !== undefined)) }
+    return { table: name, records: await rows.allFromStored(stored.filter(row => row !== undefined)) }
   },
 
   async GET_ORDER_RECORDS(payload) {
     const { table, rows } = await tableNamed(payload.table)
-    const stored = await (prefixed(table, payload)?.sortBy(payload.order) ??
+    const stored = await (rowsWithPrefix(table, payload)?.sortBy(payload.order) ??
       table.orderBy(payload.order).toArray())
-    return { table: payload.table, records: await rows.readAll(stored) }
+    return { table: payload.table, records: await rows.allFromStored(stored) }
   },
 
   async GET_QUERY_RECORDS({ table: name, where, equals }) {
     const { table, rows } = await tableNamed(name)
-    return { table: name, records: await rows.readAll(await table.where(where).equals(equals).toArray()) }
+    return {
+      table: name,
+      records: await rows.allFromStored(await table.where(where).equals(equals).toArray()),
+    }
   },
 
   // Value by value: the database's own way to look for several takes three times as long.
@@ -213,6 +216,6 @@ export const databaseCalls: {
     const { table, rows } = await tableNamed(name)
     const values = [...new Set(anyOf)].sort((one, other) => indexedDB.cmp(one, other))
     const found = await Promise.all(values.map(value => table.where(where).equals(value).toArray()))
-    return { table: name, records: await rows.readAll(found.flat()) }
+    return { table: name, records: await rows.allFromStored(found.flat()) }
   },
 }

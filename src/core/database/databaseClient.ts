@@ -17,22 +17,22 @@ let requests = 0
 
 /** Sends requests to a database worker. Each settles with the answer that carries its own id. */
 export function createDatabaseClient(worker: Worker) {
-  const open = new Map<string, OpenCall>()
+  const openCalls = new Map<string, OpenCall>()
   /** Set when there is no worker, so that nobody waits for its answer. */
   let absent: Error | undefined
 
   worker.onmessage = ({ data }: MessageEvent<DatabaseMessage>) => {
-    const call = open.get(data.requestId)
+    const call = openCalls.get(data.requestId)
     if (data.type === 'SAVE_MODELS_PROGRESS') return call?.onProgress(data)
-    open.delete(data.requestId)
+    openCalls.delete(data.requestId)
     if (data.type === 'ERROR') call?.reject(new Error(data.error))
     else call?.resolve(data as never)
   }
   worker.onerror = ({ message }) => {
     const error = new Error(`The database worker failed: ${message ?? 'its script did not load.'}`)
     if (!message) absent = error
-    open.forEach(({ reject }) => reject(error))
-    open.clear()
+    openCalls.forEach(({ reject }) => reject(error))
+    openCalls.clear()
   }
 
   return <Call extends DatabaseCall>(
@@ -43,7 +43,7 @@ export function createDatabaseClient(worker: Worker) {
     new Promise<AnswerOf<Call>>((resolve, reject) => {
       if (absent) throw absent
       const requestId = `${Date.now()}-${++requests}`
-      open.set(requestId, { onProgress, resolve, reject })
+      openCalls.set(requestId, { onProgress, resolve, reject })
       try {
         worker.postMessage({ type, payload, requestId })
       } catch {

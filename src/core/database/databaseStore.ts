@@ -20,7 +20,7 @@ interface Surroundings {
  * The values and actions of the store `database`, over one worker. Until the app stands or its database is
  * made, each action answers at once with a neutral value and asks the worker nothing.
  */
-export function databaseDoor(call: DatabaseClient, { session, device, app }: Surroundings) {
+export function createDatabaseActions(call: DatabaseClient, { session, device, app }: Surroundings) {
   const DBCreated = ref(false)
   let creating: Promise<AnswerOf<'CREATE_DB'>['result'] | undefined> | undefined
   /** The device secret whose key the worker holds. */
@@ -34,11 +34,11 @@ export function databaseDoor(call: DatabaseClient, { session, device, app }: Sur
    * Callers share one attempt. Without a device secret nothing happens.
    */
   function createDatabase() {
-    creating ??= create()
+    creating ??= openWithSecret()
     return creating
   }
 
-  async function create() {
+  async function openWithSecret() {
     try {
       await device.getDeviceID()
       let result
@@ -234,5 +234,9 @@ const pageWorker = createDatabaseClient(startDatabaseWorker())
 
 /** The only door to the tables on this device. */
 export const useDatabaseStore = defineStore('database', () =>
-  databaseDoor(pageWorker, { session: useRequestStore(), device: useDeviceStore(), app: useAppStore() }),
+  createDatabaseActions(pageWorker, {
+    session: useRequestStore(),
+    device: useDeviceStore(),
+    app: useAppStore(),
+  }),
 )

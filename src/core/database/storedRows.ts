@@ -19,10 +19,10 @@ async function inGroups(rows: Row[], step: (row: Row) => Promise<Row>) {
 export function storedRows({ name, schema: { primKey, indexes } }: DatabaseTable, key?: CryptoKey) {
   const clearFields = new Set([primKey, ...indexes].flatMap(({ keyPath }) => keyPath ?? []))
 
-  async function store(row: Row) {
+  async function toStored(row: Row) {
     return encrypted.has(name) ? encryptRow(row, clearFields, heldKey()) : row
   }
-  async function read(row: Row) {
+  async function fromStored(row: Row) {
     return encrypted.has(name) && row.encrypted ? decryptRow(row, heldKey()) : row
   }
   function heldKey() {
@@ -31,10 +31,10 @@ export function storedRows({ name, schema: { primKey, indexes } }: DatabaseTable
   }
 
   return {
-    store,
-    read,
-    storeAll: (rows: Row[]) => inGroups(rows, store),
-    readAll: (rows: Row[]) => inGroups(rows, read),
+    toStored,
+    fromStored,
+    allToStored: (rows: Row[]) => inGroups(rows, toStored),
+    allFromStored: (rows: Row[]) => inGroups(rows, fromStored),
   }
 }
 
@@ -45,7 +45,7 @@ export function dropUnreadable(tables: DatabaseTable[], key: CryptoKey) {
       const row = await table.toCollection().first()
       if (!row) return
       await storedRows(table, key)
-        .read(row)
+        .fromStored(row)
         .catch(() => table.clear())
     }),
   )

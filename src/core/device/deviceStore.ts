@@ -22,8 +22,7 @@ export const unknownDevice = {
   webViewVersion: '',
 }
 
-/** Every field has a value, whatever the platform leaves out. */
-function complete(answer: Partial<typeof unknownDevice>) {
+function withAllFields(answer: Partial<typeof unknownDevice>) {
   const fields = Object.keys(unknownDevice) as (keyof typeof unknownDevice)[]
   const entries = fields.map(field => [field, answer[field] || unknownDevice[field]])
   return Object.fromEntries(entries) as typeof unknownDevice
@@ -41,7 +40,7 @@ export const useDeviceStore = defineStore('device', () => {
     return attempt('device description', async () => {
       const { Capacitor, Device } = await import('./plugins')
       isNative.value ??= Capacitor.isNativePlatform()
-      DeviceInfo.value = complete(await Device.getInfo())
+      DeviceInfo.value = withAllFields(await Device.getInfo())
     })
   }
 

@@ -11,7 +11,7 @@ export const useNetworkStore = defineStore('network', () => {
   const Maintenance = ref(false)
   const Connection = computed(() => connected.value)
 
-  function follow(status: ConnectionStatus) {
+  function acceptStatus(status: ConnectionStatus) {
     connected.value = status.connected
     connectionType.value = status.connectionType
   }
@@ -20,8 +20,8 @@ export const useNetworkStore = defineStore('network', () => {
   function initNetworkStatus() {
     return attempt('network status', async () => {
       const { Network } = await import('./plugins')
-      await Network.addListener('networkStatusChange', follow)
-      follow(await Network.getStatus())
+      await Network.addListener('networkStatusChange', acceptStatus)
+      acceptStatus(await Network.getStatus())
     })
   }
 

@@ -45,7 +45,7 @@ export const usePermissionStore = defineStore('permission', () => {
   }
 
   /** The precise position decides; the coarse one is only asked for beside it. */
-  function take(names: PermissionName[], answer: PermissionStates) {
+  function acceptStates(names: PermissionName[], answer: PermissionStates) {
     for (const name of names)
       if (name !== 'coarse') states[name === 'fine' ? 'location' : name].value = answer[name] ?? 'error'
   }
@@ -53,9 +53,9 @@ export const usePermissionStore = defineStore('permission', () => {
   async function CheckPermissions(permissions: PermissionName[]) {
     try {
       const { Permission } = await import('./plugins')
-      take(permissions, await Permission.checkPermissions({ permissions }))
+      acceptStates(permissions, await Permission.checkPermissions({ permissions }))
     } catch {
-      take(permissions, {})
+      acceptStates(permissions, {})
     }
   }
 
@@ -94,7 +94,7 @@ export const usePermissionStore = defineStore('permission', () => {
     const { Permission } = await import('./plugins')
     const permissions = pluginNames[kind]
     if (states[kind].value === 'denied') await Permission.openSettings()
-    else take(permissions, await Permission.requestPermission({ permissions }))
+    else acceptStates(permissions, await Permission.requestPermission({ permissions }))
   }
 
   /** A browser asks for the permission when it is first asked for a position. */

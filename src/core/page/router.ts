@@ -1,5 +1,5 @@
 import { createRouter, createWebHistory } from 'vue-router'
-import { sleep } from './page'
+import { sleep } from '@/core/values/sleep'
 
 /** The way to every screen. It begins empty: the start adds the routes, so that nothing down here knows a screen. */
 export const router = createRouter({

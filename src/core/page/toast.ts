@@ -24,7 +24,7 @@ export function dismissToast(id: number) {
 }
 
 /** What is said again while it still stands there takes its own place: a pile would cover the screen. */
-function show(kind: ToastKind, text: string, title = '', icon = '') {
+function addToast(kind: ToastKind, text: string, title = '', icon = '') {
   const same = toasts.find(toast => toast.kind === kind && toast.text === text && toast.title === title)
   if (same) dismissToast(same.id)
   const id = ++lastId
@@ -36,9 +36,9 @@ function vesk(kind: 'ErrMessage', caption: string, message: string): void
 function vesk(kind: 'notify', title: string, body: string, icon: string): void
 function vesk(kind: ToastKind, message: string): void
 function vesk(kind: ToastKind, first: string, second = '', icon = '') {
-  if (kind === 'ErrMessage') show('error', second, first)
-  else if (kind === 'notify') show('notify', second, first, icon)
-  else show(kind, first)
+  if (kind === 'ErrMessage') addToast('error', second, first)
+  else if (kind === 'notify') addToast('notify', second, first, icon)
+  else addToast(kind, first)
 }
 
 /** Shows a short message over whatever screen is open. */

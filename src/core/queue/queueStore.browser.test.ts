@@ -4,7 +4,7 @@ import { useDatabaseStore } from '@/core/database/databaseStore'
 import type { QueuedRow } from '@/core/database/schema'
 import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
-import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { GregorianDate } from '@/core/values/dates'
 import type { Sender } from './queue'
@@ -39,7 +39,7 @@ beforeEach(async () => {
   localStorage.clear()
   toasts.length = 0
   answer = () => ({})
-  sent = useFakeServer(() => answer())
+  sent = startFakeServer(() => answer())
   useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
   useAppStore().Mounted = true
   database = useDatabaseStore()

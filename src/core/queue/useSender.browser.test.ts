@@ -3,7 +3,7 @@ import { effectScope } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
-import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { holdingRecord, isAnyRecordHeld } from './recordLock'
 import { useSender } from './useSender'
@@ -31,7 +31,7 @@ function start(interval?: number) {
 beforeEach(async () => {
   localStorage.clear()
   answer = () => ({})
-  sent = useFakeServer(() => answer())
+  sent = startFakeServer(() => answer())
   useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
   database = useDatabaseStore()
   useAppStore().Mounted = true

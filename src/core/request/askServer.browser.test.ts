@@ -3,7 +3,7 @@ import { router } from '@/appRouter.testing'
 import { toasts } from '@/core/page/toast'
 import { sleep } from '@/core/values/sleep'
 import { askServer, type ServerReply } from './askServer'
-import { useFakeServer, type FakeAnswer } from './fakeServer.testing'
+import { startFakeServer, type FakeAnswer } from './fakeServer.testing'
 
 const push = vi.spyOn(router, 'push').mockResolvedValue()
 
@@ -29,13 +29,13 @@ it.each<{ answer?: FakeAnswer; reply: ServerReply; because: string }>([
   { answer: undefined, reply: { end: 'silence' }, because: 'the connection broke' },
   { answer: { body: '<html>' }, reply: { end: 'silence' }, because: "a hotel's own page is no answer" },
 ])('ends in $reply.end: $because', async ({ answer, reply }) => {
-  useFakeServer(() => answer)
+  startFakeServer(() => answer)
 
   expect(await askServer('/rains/store')).toEqual(reply)
 })
 
 it('lets the caller go on before the next screen opens, and opens none behind the back of the user', async () => {
-  useFakeServer(() => ({ body: { toast: ['success', 'ثبت شد'], goto: 'app_home' } }))
+  startFakeServer(() => ({ body: { toast: ['success', 'ثبت شد'], goto: 'app_home' } }))
   const ask = async (inBackground?: boolean) => (await askServer('/login', {}, { inBackground })).end
 
   await ask()
@@ -49,7 +49,7 @@ it('lets the caller go on before the next screen opens, and opens none behind th
 })
 
 it('gives up while another request runs, unless it may wait, and for as long as it may', async () => {
-  const sent = useFakeServer(({ path }) => (path === '/first' ? sleep(700).then(() => ({})) : {}))
+  const sent = startFakeServer(({ path }) => (path === '/first' ? sleep(700).then(() => ({})) : {}))
   let isOpen = true
   const first = askServer('/first')
   const patient = askServer('/second', {}, { waitsWhile: () => true })

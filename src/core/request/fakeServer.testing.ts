@@ -26,7 +26,7 @@ export function loadPage() {
  * For tests: answers what stores that are created from now on send. No answer at all is a lost connection.
  * Returns the requests that arrived.
  */
-export function useFakeServer(
+export function startFakeServer(
   answer: (request: SentRequest) => FakeAnswer | undefined | Promise<FakeAnswer>,
 ) {
   const sent: SentRequest[] = []

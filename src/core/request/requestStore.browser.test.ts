@@ -3,7 +3,7 @@ import { router } from '@/appRouter.testing'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { realtime } from '@/core/page/realtime'
 import { Toast, toasts } from '@/core/page/toast'
-import { loadPage, useFakeServer, type FakeAnswer } from './fakeServer.testing'
+import { loadPage, startFakeServer, type FakeAnswer } from './fakeServer.testing'
 import type { RequestData } from './formData'
 import { RequestBusy, useRequestStore, type RequestOutcome } from './requestStore'
 
@@ -117,7 +117,7 @@ describe('an answer tells the user, the caller and the session what it means', (
   ]
 
   it.each(cases)('$outcome, because $because', async ({ answer, guest, endsSession, ...expected }) => {
-    useFakeServer(() => answer)
+    startFakeServer(() => answer)
     if (!guest) signIn()
 
     expect(await outcomeOf()).toBe(expected.outcome)
@@ -128,7 +128,7 @@ describe('an answer tells the user, the caller and the session what it means', (
 })
 
 it('shows no message of its own when the caller wants none', async () => {
-  useFakeServer(() => ({ status: 500 }))
+  startFakeServer(() => ({ status: 500 }))
 
   expect(await outcomeOf('/sources', {}, false)).toBe('error')
   expect(messages()).toEqual([])
@@ -136,7 +136,7 @@ it('shows no message of its own when the caller wants none', async () => {
 
 it('knows of maintenance until the next ordinary answer', async () => {
   const statuses = [503, 500, 503, 200]
-  useFakeServer(() => ({ status: statuses.shift() }))
+  startFakeServer(() => ({ status: statuses.shift() }))
   const known: boolean[] = []
 
   for (let turn = 0; turn < 4; turn++) {
@@ -154,7 +154,7 @@ it.each([
   '/a?b=1',
   '',
 ])('sends nothing to "%s"', async path => {
-  const sent = useFakeServer(() => ({}))
+  const sent = startFakeServer(() => ({}))
 
   expect(await outcomeOf(path)).toBe('error')
   expect(messages()).toEqual(['error: پیکره بندی درخواست نامعتبر است'])
@@ -162,7 +162,7 @@ it.each([
 })
 
 it('sends one request at a time, and nothing of a refused one', async () => {
-  const sent = useFakeServer(() => ({}))
+  const sent = startFakeServer(() => ({}))
   const request = useRequestStore()
   const refused = vi.fn()
 
@@ -177,7 +177,7 @@ it('sends one request at a time, and nothing of a refused one', async () => {
 })
 
 it('proves the session with each request, and forgets a user without a token', async () => {
-  const sent = useFakeServer(() => ({}))
+  const sent = startFakeServer(() => ({}))
   const request = signIn()
   realtime.client = { connected: true, socketId: () => '5.1' } as typeof realtime.client
   await outcomeOf()
@@ -211,7 +211,7 @@ describe('whatever breaks on the way', () => {
       [200, 'success'],
       [500, 'error'],
     ] as const) {
-      useFakeServer(() => ({ status, body: { toast: ['info', 'پیام'], goto: 'app_home' } }))
+      startFakeServer(() => ({ status, body: { toast: ['info', 'پیام'], goto: 'app_home' } }))
       const request = useRequestStore()
       const outcomes: string[] = []
       logged.mockClear()
@@ -233,7 +233,7 @@ describe('whatever breaks on the way', () => {
 })
 
 it('loses neither outcome nor screen when the end of one request starts the next', async () => {
-  useFakeServer(({ path }) => (path === '/first' ? { body: { goto: 'app_home' } } : { status: 500 }))
+  startFakeServer(({ path }) => (path === '/first' ? { body: { goto: 'app_home' } } : { status: 500 }))
   const request = useRequestStore()
   const outcomes: string[] = []
 
@@ -258,7 +258,7 @@ describe('a silent server', () => {
 
   async function waitFor(data: RequestData, upload: (progress: () => void) => void = () => {}) {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-    useFakeServer(({ config }) => {
+    startFakeServer(({ config }) => {
       upload(() => config.onUploadProgress?.({ loaded: 1, bytes: 1, lengthComputable: false }))
       return never
     })
@@ -296,7 +296,7 @@ describe('a silent server', () => {
 
 describe('the session on the device', () => {
   it('survives a new load of the page, and nobody reads it there', async () => {
-    useFakeServer(() => ({}))
+    startFakeServer(() => ({}))
     signIn()
     await Promise.resolve()
     loadPage()
@@ -306,7 +306,7 @@ describe('the session on the device', () => {
   })
 
   it('is gone when the server ended it, but for the province', async () => {
-    useFakeServer(() => ({ status: 401 }))
+    startFakeServer(() => ({ status: 401 }))
     signIn()
     await outcomeOf()
     loadPage()
@@ -315,7 +315,7 @@ describe('the session on the device', () => {
   })
 
   it('outlives the late refusal of the one before', async () => {
-    useFakeServer(() => {
+    startFakeServer(() => {
       useRequestStore().Token = '13|renewed'
       return { status: 401 }
     })

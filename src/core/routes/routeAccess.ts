@@ -8,10 +8,10 @@ interface KnownRoute {
 const neededByMenus: (keyof RouteNeeds)[] = ['auth', 'verified', 'rule_verified']
 
 /**
- * Whether a menu offers the route. Routes for everybody are offered, others when they ask for all of `required`
- * and the user holds one of their rights. Only the user's own rights count here, not those of substitutes.
+ * Routes for everybody are offered, others when they ask for all of `required` and the user holds one of their
+ * rights. Only the user's own rights count here, not those of substitutes.
  */
-export function hasRoute(
+export function isRouteOffered(
   routes: readonly KnownRoute[],
   name: string,
   ownRights: unknown,

@@ -3,7 +3,7 @@ import { createMemoryHistory, createRouter } from 'vue-router'
 import type { CacheProgress } from '@/core/page/siteSetting'
 import { loadPage } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
-import { isOutdated } from './outdated'
+import { isPageOutdated } from './outdated'
 import { useNewBuild } from './useNewBuild'
 
 afterEach(() => {
@@ -73,5 +73,5 @@ it.each([
     return new Response(page)
   })
 
-  expect(await isOutdated()).toBe(outdated)
+  expect(await isPageOutdated()).toBe(outdated)
 })

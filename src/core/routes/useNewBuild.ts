@@ -3,9 +3,8 @@ import type { Router } from 'vue-router'
 import type { CacheProgress } from '@/core/page/siteSetting'
 import { useRequestStore } from '@/core/request/requestStore'
 
-/** Screens without a form. */
-const restScreens = ['app_index', 'app_home']
-const rest = 2_000
+const screensWithoutForm = ['app_index', 'app_home']
+const checkInterval = 2_000
 
 /**
  * Loads the page anew once the service worker has all files of the app: on a screen without a form, while
@@ -13,17 +12,17 @@ const rest = 2_000
  */
 export function useNewBuild(router: Router, isBusy: () => boolean, reload = () => location.reload()) {
   const request = useRequestStore()
-  const hasFiles = ref(false)
-  const isAtRest = () => restScreens.includes(String(router.currentRoute.value.name))
-  const mayReload = computed(() => hasFiles.value && isAtRest() && !request.RequestLoading && !isBusy())
+  const hasAllFiles = ref(false)
+  const hasNoForm = () => screensWithoutForm.includes(String(router.currentRoute.value.name))
+  const mayReload = computed(() => hasAllFiles.value && hasNoForm() && !request.RequestLoading && !isBusy())
 
   navigator.serviceWorker?.addEventListener('message', ({ data }: MessageEvent<CacheProgress>) => {
     if (data.type !== 'CACHE_FINISHED' || !data.id.startsWith('runtime')) return
-    hasFiles.value ||= !data.failed.length
+    hasAllFiles.value ||= !data.failed.length
   })
   watch(mayReload, (may, _, onCleanup) => {
     if (!may) return
-    const timer = setInterval(() => navigator.userActivation.isActive || reload(), rest)
+    const timer = setInterval(() => navigator.userActivation.isActive || reload(), checkInterval)
     onCleanup(() => clearInterval(timer))
   })
 }

@@ -13,8 +13,7 @@ export function dataUrlToBlob(url: string) {
   return new Blob([fromBase64(content)], { type: type.slice(0, -base64Mark.length) })
 }
 
-/** The content of a file as such an address. */
-export function readDataUrl(file: Blob) {
+export function blobToDataUrl(file: Blob) {
   return new Promise<string>((resolve, reject) => {
     const reader = new FileReader()
     reader.onload = () => resolve(String(reader.result))
@@ -29,18 +28,18 @@ function storagePlace() {
 
 /** Where the server's storage has a file. No address for a path that leads to another host. */
 export function storedFileAddress(path: string | number | null | undefined, storage = storagePlace()) {
-  const address = path ? parsed(String(path).replace(/^\/+/, ''), storage) : null
+  const address = path ? parseAddress(String(path).replace(/^\/+/, ''), storage) : null
   const isStored = address?.protocol === storage.protocol && address.host === storage.host
   return isStored ? address.href : ''
 }
 
 /** An address that may lie on any host, as that of an account's picture. None for one that isn't of the web. */
 export function webAddress(address: string | null | undefined) {
-  const isWeb = address && /^https?:$/.test(parsed(address, 'https://page')?.protocol ?? '')
+  const isWeb = address && /^https?:$/.test(parseAddress(address, 'https://page')?.protocol ?? '')
   return isWeb ? address : ''
 }
 
-function parsed(address: string, base: string | URL) {
+function parseAddress(address: string, base: string | URL) {
   try {
     return new URL(address, base)
   } catch {

@@ -1,4 +1,4 @@
-const small = [
+const belowTwenty = [
   '',
   ...'یک دو سه چهار پنج شش هفت هشت نه'.split(' '),
   ...'ده یازده دوازده سیزده چهارده پانزده شانزده هفده هجده نوزده'.split(' '),
@@ -7,21 +7,21 @@ const tens = ['', '', ...'بیست سی چهل پنجاه شصت هفتاد هش
 const hundreds = ['', ...'صد دویست سیصد چهارصد پانصد ششصد هفتصد هشتصد نهصد'.split(' ')]
 const scales = ['', 'هزار', 'میلیون', 'میلیارد', 'تریلیون', 'کوادریلیون', 'کوینتیلیون']
 
-/** What the last of so many decimals counts. */
-const places =
+/** By the number of decimals. */
+const fractionNames =
   'دهم صدم هزارم دههزارم صدهزارم میلیونیوم دهمیلیونیوم صدمیلیونیوم میلیاردم دهمیلیاردم صدمیلیاردم'.split(' ')
 
-const join = (words: (string | undefined)[]) => words.filter(Boolean).join(' و ')
+const joinWords = (words: (string | undefined)[]) => words.filter(Boolean).join(' و ')
 
 function belowThousand(number: number) {
   const rest = number % 100
-  const restWords = rest < 20 ? [small[rest]] : [tens[Math.floor(rest / 10)], small[rest % 10]]
-  return join([hundreds[Math.floor(number / 100)], ...restWords])
+  const restWords = rest < 20 ? [belowTwenty[rest]] : [tens[Math.floor(rest / 10)], belowTwenty[rest % 10]]
+  return joinWords([hundreds[Math.floor(number / 100)], ...restWords])
 }
 
 function wholeNumberWords(digits: string) {
   const groups = digits.padStart(3 * scales.length, '0').match(/\d{3}/g) ?? []
-  return join(
+  return joinWords(
     groups.map((group, index) => {
       const words = belowThousand(Number(group))
       return words && `${words} ${scales[scales.length - 1 - index]}`.trim()
@@ -33,10 +33,10 @@ function wholeNumberWords(digits: string) {
 export function numberToPersianWords(value: unknown, decimals = 5) {
   const [, whole = '', fraction = ''] = /^\+?(\d{0,21})(?:\.(\d*))?$/.exec(String(value).trim()) ?? []
   const kept = fraction.slice(0, decimals).replace(/0+$/, '')
-  if (decimals > places.length) return ''
+  if (decimals > fractionNames.length) return ''
 
   const wholeWords = wholeNumberWords(whole)
   if (!kept) return wholeWords
-  const fractionWords = `${wholeNumberWords(kept)} ${places[kept.length - 1]}`
+  const fractionWords = `${wholeNumberWords(kept)} ${fractionNames[kept.length - 1]}`
   return wholeWords ? `${wholeWords} ممیز ${fractionWords}` : fractionWords
 }

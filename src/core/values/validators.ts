@@ -52,25 +52,25 @@ export function or<Data>(...rules: Rule<Data>[]): Rule<Data> {
 
 // Texts of one form
 
-const written = (pattern: RegExp) => (value: unknown) =>
+const matches = (pattern: RegExp) => (value: unknown) =>
   value === '' || value === null || value === undefined || pattern.test(String(value))
 
-export const numeric = written(/^\d*(\.\d+)?$/)
-export const email = written(/^[\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*@[a-z\d-]+(\.[a-z\d-]+)+$/i)
-export const mobile_phone_valid = written(/^(\+98|0098|98|0)?9[0-59]\d{8}$/)
-export const home_phone_valid = written(/^(\+98|0098|98|0)[1-8](\d{5}|\d{6}|\d{9})$/)
-export const user_name_valid = written(/^(?=.{3,30}$)[a-z\d]+([._][a-z\d]+)*$/i)
-export const app_time_valid = written(/^[\d: -]*$/)
-export const lower_character_valid = written(/[a-z]/)
-export const upper_character_valid = written(/[A-Z]/)
-export const numeric_character_valid = written(/\d/)
-export const special_character_valid = written(/[@.#$!%^&*?]/)
+export const numeric = matches(/^\d*(\.\d+)?$/)
+export const email = matches(/^[\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*@[a-z\d-]+(\.[a-z\d-]+)+$/i)
+export const mobile_phone_valid = matches(/^(\+98|0098|98|0)?9[0-59]\d{8}$/)
+export const home_phone_valid = matches(/^(\+98|0098|98|0)[1-8](\d{5}|\d{6}|\d{9})$/)
+export const user_name_valid = matches(/^(?=.{3,30}$)[a-z\d]+([._][a-z\d]+)*$/i)
+export const app_time_valid = matches(/^[\d: -]*$/)
+export const lower_character_valid = matches(/[a-z]/)
+export const upper_character_valid = matches(/[A-Z]/)
+export const numeric_character_valid = matches(/\d/)
+export const special_character_valid = matches(/[@.#$!%^&*?]/)
 
 /** With the Arabic comma and the joiner that Persian words are written with. */
 const persianLetters =
   '\\u0670\\u0621-\\u063a\\u0641-\\u0654\\u060c\\u067e\\u0686\\u0698\\u06a9\\u06af\\u06c0\\u06cc\\u200c'
-export const persian_letter_valid = written(new RegExp(`^[${persianLetters} ]+$`))
-export const persian_type_valid = written(new RegExp(`^[${persianLetters}\\u06f0-\\u06f9a-zA-Z\\d/\\s]+$`))
+export const persian_letter_valid = matches(new RegExp(`^[${persianLetters} ]+$`))
+export const persian_type_valid = matches(new RegExp(`^[${persianLetters}\\u06f0-\\u06f9a-zA-Z\\d/\\s]+$`))
 
 // Numbers and codes
 

@@ -6,9 +6,9 @@ import { h, ref } from 'vue'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { startFakePhone } from '@/core/device/fakePhone.testing'
 import { useAppStore } from '@/core/page/appStore'
-import { sleep } from '@/core/page/page'
 import { toasts } from '@/core/page/toast'
-import { dataUrlToBlob, readDataUrl } from '@/core/values/files'
+import { blobToDataUrl, dataUrlToBlob } from '@/core/values/files'
+import { sleep } from '@/core/values/sleep'
 import '@/ui/styles/index.css'
 import CameraPic from './CameraPic.vue'
 import CameraVal from './CameraVal.vue'
@@ -160,7 +160,7 @@ describe('on the phone', () => {
     useDeviceStore().isNative = true
     const picture = new OffscreenCanvas(40, 30)
     picture.getContext('2d')
-    phonePhoto = await readDataUrl(await picture.convertToBlob({ type: 'image/jpeg' }))
+    phonePhoto = await blobToDataUrl(await picture.convertToBlob({ type: 'image/jpeg' }))
     phoneAnswer = { uri: 'file:///photo.jpg', metadata: { format: 'jpg' } }
   })
 

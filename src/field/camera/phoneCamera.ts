@@ -8,7 +8,7 @@ export interface CameraOptions {
 }
 
 /** A photo from the phone's own camera app, which lets the user edit it. */
-export async function photoOfPhone({ facing, quality }: CameraOptions) {
+export async function takePhoneAppPhoto({ facing, quality }: CameraOptions) {
   const { Camera, CameraDirection, Filesystem } = await import('@/core/device/plugins')
   const { uri = '', metadata } = await Camera.takePhoto({
     quality,

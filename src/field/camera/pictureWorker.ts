@@ -10,7 +10,7 @@ export interface PictureTask {
   stamp?: { image: ImageBitmap; layout: StampLayout }
 }
 
-async function draw({ picture, type, quality, stamp }: PictureTask) {
+async function drawPicture({ picture, type, quality, stamp }: PictureTask) {
   const image = await createImageBitmap(picture, { imageOrientation: 'from-image' })
   const canvas = new OffscreenCanvas(image.width, image.height)
   const context = canvas.getContext('2d')
@@ -35,5 +35,5 @@ function drawStamp(
 }
 
 addEventListener('message', ({ data }: MessageEvent<PictureTask>) => {
-  draw(data).then(postMessage, error => postMessage(String(error)))
+  drawPicture(data).then(postMessage, error => postMessage(String(error)))
 })

@@ -16,12 +16,11 @@ const causes: Record<string, keyof typeof problems> = {
 /** The user closed the phone's camera, or the editor that follows it. */
 const cancels = ['OS-PLUG-CAMR-0006', 'OS-PLUG-CAMR-0013']
 
-function markOf(error: unknown) {
+function codeOfError(error: unknown) {
   const { code, name } = Object(error) as { code?: unknown; name?: unknown }
   return String(typeof code === 'string' ? code : name)
 }
 
-export const isCancel = (error: unknown) => cancels.includes(markOf(error))
+export const isPhotoCancelled = (error: unknown) => cancels.includes(codeOfError(error))
 
-/** Tells the user why there is no photo. */
-export const problemOf = (error: unknown) => problems[causes[markOf(error)] ?? 'broken']
+export const cameraProblemText = (error: unknown) => problems[causes[codeOfError(error)] ?? 'broken']

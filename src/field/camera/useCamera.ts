@@ -1,10 +1,10 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { attempt } from '@/core/values/attempt'
-import { readDataUrl } from '@/core/values/files'
-import { redraw } from './redraw'
+import { blobToDataUrl } from '@/core/values/files'
+import { redrawPicture } from './redrawPicture'
 import { stampLayout, type StampLayout } from './stampPlace'
 import { useDeviceCamera } from './useDeviceCamera'
-import { pictureOf } from './watermark'
+import { pictureOfElement } from './watermark'
 
 interface CameraSettings {
   /** Id of the element that goes into the photos as their watermark. */
@@ -32,8 +32,8 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   async function stamped(picture: Blob) {
     if (!element) return picture
     try {
-      const stamp = { image: await pictureOf(element), layout: { ...stampLayout, ...options } }
-      return await redraw({ picture, type: 'image/jpeg', quality: 0.95, stamp })
+      const stamp = { image: await pictureOfElement(element), layout: { ...stampLayout, ...options } }
+      return await redrawPicture({ picture, type: 'image/jpeg', quality: 0.95, stamp })
     } catch (error) {
       console.error('خطا در آمادهسازی واترمارک:', error)
       return picture
@@ -43,7 +43,7 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   async function compressed(picture: Blob) {
     const name = Date.now()
     try {
-      const file = await redraw({ picture, type: picture.type, quality: 0.8 })
+      const file = await redrawPicture({ picture, type: picture.type, quality: 0.8 })
       return new File([file], `${name}.${file.type.replace('image/', '')}`, { type: file.type })
     } catch (error) {
       console.error('خطا در فشردهسازی:', error)
@@ -64,7 +64,7 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
 
     const number = ++lastPicture
     const picture = await stamped(taken)
-    const address = await readDataUrl(picture)
+    const address = await blobToDataUrl(picture)
     if (number !== lastPicture) return
     imageUrl.value = address
     photo.value = null
@@ -85,7 +85,7 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   async function readAndPreview(file?: File | null) {
     if (!file) return
     const number = ++lastPicture
-    const address = await readDataUrl(file)
+    const address = await blobToDataUrl(file)
     if (number === lastPicture) imageUrl.value = address
   }
 

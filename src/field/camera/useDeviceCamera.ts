@@ -2,8 +2,8 @@ import { createApp, onScopeDispose } from 'vue'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { useAppStore } from '@/core/page/appStore'
 import { Toast } from '@/core/page/toast'
-import { photoOfPhone, type CameraOptions } from './phoneCamera'
-import { isCancel, problemOf } from './problems'
+import { takePhoneAppPhoto, type CameraOptions } from './phoneCamera'
+import { cameraProblemText, isPhotoCancelled } from './problems'
 
 /** The camera of this device: the phone's own app, or in a browser a view over the page that closes with its screen. */
 export function useDeviceCamera() {
@@ -13,10 +13,10 @@ export function useDeviceCamera() {
   let finish: (photo: Blob | null) => void = () => {}
   onScopeDispose(() => finish(null))
 
-  async function photoOfBrowser(options: CameraOptions) {
+  async function takeBrowserPhoto(options: CameraOptions) {
     const photo = new Promise<Blob | null>(resolve => (finish = resolve))
     const { default: CameraView } = await import('./CameraView.vue')
-    const view = createApp(CameraView, { ...options, onDone: finish })
+    const view = createApp(CameraView, { ...options, onHandOver: finish })
     const place = document.body.appendChild(document.createElement('div'))
     view.mount(place)
 
@@ -30,11 +30,11 @@ export function useDeviceCamera() {
   async function takePhoto({ facing = 'environment', quality = 100 }: Partial<CameraOptions> = {}) {
     app.ActiveCamera = true
     try {
-      return await (device.isNative ? photoOfPhone : photoOfBrowser)({ facing, quality })
+      return await (device.isNative ? takePhoneAppPhoto : takeBrowserPhoto)({ facing, quality })
     } catch (error) {
-      if (isCancel(error)) return null
+      if (isPhotoCancelled(error)) return null
       console.error('خطا در گرفتن عکس:', error)
-      Toast.vesk('error', problemOf(error))
+      Toast.vesk('error', cameraProblemText(error))
       return null
     } finally {
       app.ActiveCamera = false

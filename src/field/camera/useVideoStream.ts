@@ -2,32 +2,32 @@ import { onBeforeUnmount, onMounted, shallowRef, type Ref } from 'vue'
 
 /**
  * Shows what the camera sees in a video element, for as long as the calling part stands. Gives the track of the
- * picture, once there is one. `failed` hears why there is none.
+ * picture, once there is one. `onFailure` hears why there is none.
  */
 export function useVideoStream(
   video: Readonly<Ref<HTMLVideoElement | null>>,
   wanted: MediaTrackConstraints,
-  failed: (error: unknown) => void,
+  onFailure: (error: unknown) => void,
 ) {
   const track = shallowRef<MediaStreamTrack>()
   let isClosed = false
 
-  async function start() {
+  async function startStream() {
     try {
       const stream = await navigator.mediaDevices.getUserMedia({ video: wanted })
       track.value = stream.getVideoTracks()[0]
-      if (isClosed || !video.value) stop()
+      if (isClosed || !video.value) stopStream()
       else video.value.srcObject = stream
     } catch (error) {
-      if (!isClosed) failed(error)
+      if (!isClosed) onFailure(error)
     }
   }
-  const stop = () => track.value?.stop()
+  const stopStream = () => track.value?.stop()
 
-  onMounted(start)
+  onMounted(startStream)
   onBeforeUnmount(() => {
     isClosed = true
-    stop()
+    stopStream()
   })
   return track
 }

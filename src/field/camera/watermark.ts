@@ -4,7 +4,7 @@ const width = 1200
  * Makes a picture of an element that the page hides, as it stands now. A copy of it is laid out beside the page for
  * a moment, since what is hidden has no size.
  */
-export async function pictureOf(elementId: string) {
+export async function pictureOfElement(elementId: string) {
   const element = document.getElementById(elementId)
   if (!element) throw new Error('عنصر واترمارک یافت نشد')
 

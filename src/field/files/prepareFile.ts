@@ -1,5 +1,5 @@
 import { extensionOf, fileKindOfType } from '@/core/tables/fileKinds'
-import { redraw } from '@/field/camera/redraw'
+import { redrawPicture } from '@/field/camera/redrawPicture'
 
 /**
  * A file ready to be sent or stored: a picture upright and much smaller, anything else as a copy, since the chosen
@@ -14,7 +14,7 @@ export async function prepareFile(file: File, name: number) {
 async function contentOf(file: File) {
   if (fileKindOfType(file.type) === 'image') {
     try {
-      return await redraw({ picture: file, type: file.type, quality: 0.4 })
+      return await redrawPicture({ picture: file, type: file.type, quality: 0.4 })
     } catch (error) {
       console.warn('[attachment] The picture goes as it is:', error)
     }

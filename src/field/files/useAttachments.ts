@@ -14,7 +14,7 @@ export interface Attachment {
 
 /** The files of a record: chosen, checked, and made ready one after the other. `stored` ones are ready as they are. */
 export function useAttachments(count: number | undefined, stored: readonly File[] = []) {
-  const most = Math.max(count || 5, stored.length)
+  const mostFiles = Math.max(count || 5, stored.length)
   const attachments = ref<Attachment[]>([])
   /** What goes with the record, by the id of its attachment, in the order in which the files were added. */
   const myFiles = reactive(new Map<string, File>())
@@ -31,19 +31,19 @@ export function useAttachments(count: number | undefined, stored: readonly File[
   const accepted = () => attachments.value.filter(({ state }) => state !== 'refused')
   const takenBytes = () => accepted().reduce((sum, { id, file }) => sum + (myFiles.get(id) ?? file).size, 0)
 
-  function add(files: readonly File[]) {
-    if (accepted().length + files.length > most)
-      return Toast.vesk('error', `حداکثر ${most} فایل قابل پیوست است`)
+  function addFiles(files: readonly File[]) {
+    if (accepted().length + files.length > mostFiles)
+      return Toast.vesk('error', `حداکثر ${mostFiles} فایل قابل پیوست است`)
 
     for (const file of files) {
       const refusal = refusalOf(file, takenBytes())
       const attachment: Attachment = { id: randomId(), file, state: 'refused', refusal }
       attachments.value.push(attachment)
-      if (!refusal) prepare(attachment.id)
+      if (!refusal) prepareAttachment(attachment.id)
     }
   }
 
-  function remove(id: string) {
+  function removeAttachment(id: string) {
     attachments.value = attachments.value.filter(attachment => attachment.id !== id)
     myFiles.delete(id)
   }
@@ -52,7 +52,7 @@ export function useAttachments(count: number | undefined, stored: readonly File[
   let lastName = 0
 
   /** One at a time, so that large photos don't need their memory all at once, and the order stays. */
-  function prepare(id: string) {
+  function prepareAttachment(id: string) {
     const attachment = attachments.value.find(attachment => attachment.id === id)
     if (!attachment) return
     attachment.state = 'preparing'
@@ -72,5 +72,14 @@ export function useAttachments(count: number | undefined, stored: readonly File[
     })
   }
 
-  return { most, attachments, myFiles, isPreparing, hasFailed, add, remove, prepare }
+  return {
+    mostFiles,
+    attachments,
+    myFiles,
+    isPreparing,
+    hasFailed,
+    addFiles,
+    removeAttachment,
+    prepareAttachment,
+  }
 }

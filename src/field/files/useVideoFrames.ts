@@ -7,9 +7,9 @@ export function useVideoFrames(slides: () => Slide[]) {
   const frames = reactive<Record<string, string>>({})
 
   watchEffect(() => {
-    for (const { type, src } of slides()) if (type === 'video') take(src)
+    for (const { type, src } of slides()) if (type === 'video') addFrame(src)
   })
-  async function take(src: string) {
+  async function addFrame(src: string) {
     try {
       frames[src] = await videoFrame(src)
     } catch (error) {

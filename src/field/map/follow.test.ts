@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { aimAt, headingOf, secondsLeft } from './follow'
-import { placeOf } from './place'
+import { aimAtDevice, headingOf, secondsLeft } from './follow'
+import { placeOfSource } from './place'
 
 const rules = { leastZoom: 15, turningSpeed: 2, secondsHeld: 9 }
 const place = { latitude: 36.3, longitude: 59.6 }
@@ -20,7 +20,7 @@ it.each([
     because: 'north is a direction',
   },
 ])('aims at $aim from zoom $zoom: $because', ({ fix, zoom, aim }) => {
-  expect(aimAt({ ...place, ...fix }, zoom, rules)).toEqual({ place, ...aim })
+  expect(aimAtDevice({ ...place, ...fix }, zoom, rules)).toEqual({ place, ...aim })
 })
 
 it('knows no direction of a browser that stands still', () => {
@@ -45,5 +45,5 @@ it.each([
   [{ lat: 'x', lng: '59.6' }, null],
   [null, null],
 ])('finds the place of %o', (source, expected) => {
-  expect(placeOf(source)).toEqual(expected)
+  expect(placeOfSource(source)).toEqual(expected)
 })

@@ -30,8 +30,7 @@ export function headingOf({ heading, bearing }: Pick<Fix, 'heading' | 'bearing'>
   return Number.isNaN(degrees) ? null : degrees
 }
 
-/** Where a new fix takes a map that follows its device. */
-export function aimAt(fix: Fix, zoom: number, { leastZoom, turningSpeed }: FollowRules): Aim {
+export function aimAtDevice(fix: Fix, zoom: number, { leastZoom, turningSpeed }: FollowRules): Aim {
   const heading = headingOf(fix)
   return {
     place: { latitude: fix.latitude, longitude: fix.longitude },

@@ -17,17 +17,17 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 function open() {
-  const fly = vi.fn()
-  const moves = ref(0)
+  const flyTo = vi.fn()
+  const userMoves = ref(0)
   const awake = vi.spyOn(useAppStore(), 'KeepAwakeChange').mockResolvedValue()
   const location = useLocationStore()
   const screen = effectScope()
-  const follow = screen.run(() => useFollowMode({ view: new View({ zoom: 12 }), moves, fly }, rules))
+  const follow = screen.run(() => useFollowMode({ view: new View({ zoom: 12 }), userMoves, flyTo }, rules))
   if (!follow) throw new Error('The screen was closed already.')
 
   return {
     follow,
-    fly,
+    flyTo,
     awake,
     screen,
     async fix(speed = 3) {
@@ -39,23 +39,23 @@ function open() {
       await nextTick()
     },
     async pan() {
-      moves.value++
+      userMoves.value++
       await nextTick()
     },
   }
 }
 
 it('takes the map along with every fix while it is on', async () => {
-  const { follow, fly, fix, pan } = open()
+  const { follow, flyTo, fix, pan } = open()
   await fix()
   await pan()
-  expect([fly.mock.calls, follow.secondsHeld.value]).toEqual([[], 0])
+  expect([flyTo.mock.calls, follow.secondsHeld.value]).toEqual([[], 0])
 
-  follow.toggle()
+  follow.toggleFollowing()
   await fix(1.5)
-  follow.toggle()
+  follow.toggleFollowing()
   await fix()
-  expect(fly.mock.calls).toEqual([
+  expect(flyTo.mock.calls).toEqual([
     [{ place, zoom: 15, bearing: 270 }],
     [{ place, zoom: 15 }],
     [{ bearing: 0 }],
@@ -63,9 +63,9 @@ it('takes the map along with every fix while it is on', async () => {
 })
 
 it('leaves the map for nine seconds where the user moved it', async () => {
-  const { follow, fly, fix, pan } = open()
-  follow.toggle()
-  fly.mockClear()
+  const { follow, flyTo, fix, pan } = open()
+  follow.toggleFollowing()
+  flyTo.mockClear()
 
   await pan()
   expect(follow.secondsHeld.value).toBe(9)
@@ -75,19 +75,19 @@ it('leaves the map for nine seconds where the user moved it', async () => {
   vi.advanceTimersByTime(8000)
   expect(follow.secondsHeld.value).toBe(1)
   await fix()
-  expect(fly).not.toHaveBeenCalled()
+  expect(flyTo).not.toHaveBeenCalled()
 
   vi.advanceTimersByTime(1000)
   expect([follow.secondsHeld.value, vi.getTimerCount()]).toEqual([0, 0])
   await fix()
-  expect(fly).toHaveBeenCalledOnce()
+  expect(flyTo).toHaveBeenCalledOnce()
 })
 
 it('keeps the phone awake until it is switched off or the map closes', async () => {
   const { follow, awake, screen, pan } = open()
-  follow.toggle()
-  follow.toggle()
-  follow.toggle()
+  follow.toggleFollowing()
+  follow.toggleFollowing()
+  follow.toggleFollowing()
   await pan()
   screen.stop()
   expect(awake.mock.calls).toEqual([[true], [false], [true], [false]])

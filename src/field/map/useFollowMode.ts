@@ -1,12 +1,12 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { useAppStore } from '@/core/page/appStore'
 import { useLocationStore } from '@/field/position/locationStore'
-import { aimAt, secondsLeft, type FollowRules } from './follow'
+import { aimAtDevice, secondsLeft, type FollowRules } from './follow'
 import type { StreetMap } from './useMap'
 
 /** Keeps a map on its device while the user drives, and the phone's screen awake meanwhile. */
 export function useFollowMode(
-  { view, moves, fly }: Pick<StreetMap, 'view' | 'moves' | 'fly'>,
+  { view, userMoves, flyTo }: Pick<StreetMap, 'view' | 'userMoves' | 'flyTo'>,
   rules: FollowRules,
   clock = Date.now,
 ) {
@@ -16,7 +16,7 @@ export function useFollowMode(
   /** Counts down the seconds for which the map stays where the user moved it. */
   const secondsHeld = ref(0)
 
-  const goToDevice = () => fly(aimAt(location.Location, view.getZoom() ?? 0, rules))
+  const goToDevice = () => flyTo(aimAtDevice(location.Location, view.getZoom() ?? 0, rules))
   watch(
     () => location.LocationKey,
     () => {
@@ -26,7 +26,7 @@ export function useFollowMode(
 
   let movedAt = 0
   let timer: ReturnType<typeof setInterval> | undefined
-  watch(moves, () => {
+  watch(userMoves, () => {
     if (!isFollowing.value) return
     movedAt = clock()
     timer ??= setInterval(countDown, 1000)
@@ -42,11 +42,11 @@ export function useFollowMode(
     secondsHeld.value = 0
   }
 
-  function toggle() {
+  function toggleFollowing() {
     isFollowing.value = !isFollowing.value
     stopCount()
     if (isFollowing.value) goToDevice()
-    else fly({ bearing: 0 })
+    else flyTo({ bearing: 0 })
     app.KeepAwakeChange(isFollowing.value)
   }
   onScopeDispose(() => {
@@ -54,5 +54,5 @@ export function useFollowMode(
     if (isFollowing.value) app.KeepAwakeChange(false)
   })
 
-  return { isFollowing, secondsHeld, toggle }
+  return { isFollowing, secondsHeld, toggleFollowing }
 }

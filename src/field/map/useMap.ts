@@ -11,7 +11,7 @@ import { settings } from '@/core/values/settings'
 import type { Aim } from './follow'
 import type { Place } from './place'
 
-export const pointOf = ({ latitude, longitude }: Place) => fromLonLat([longitude, latitude])
+export const mapPointOf = ({ latitude, longitude }: Place) => fromLonLat([longitude, latitude])
 
 const nearestZoom = 19
 const flightTime = 500
@@ -21,7 +21,7 @@ const flightTime = 500
  * components that are loaded when their map is needed. With `hasWheel` the mouse wheel zooms.
  */
 export function useMap({ hasWheel = true } = {}) {
-  const view = new View({ center: pointOf(settings.defaultPosition), zoom: 15, maxZoom: nearestZoom })
+  const view = new View({ center: mapPointOf(settings.defaultPosition), zoom: 15, maxZoom: nearestZoom })
   const map = new OlMap({
     view,
     controls: [],
@@ -46,24 +46,23 @@ export function useMap({ hasWheel = true } = {}) {
   const bearing = ref(0)
   view.on('change:rotation', () => (bearing.value = modulo(toDegrees(view.getRotation()), 360)))
 
-  /** Rises whenever the user moves the map. */
-  const moves = ref(0)
+  const userMoves = ref(0)
   let flights = 0
-  view.on('change:center', () => void (flights || moves.value++))
+  view.on('change:center', () => void (flights || userMoves.value++))
 
   const calm = matchMedia('(prefers-reduced-motion: reduce)')
   const duration = () => (calm.matches ? 0 : flightTime)
   let goal: Aim = {}
 
   /** Takes the map somewhere, together with what a flight under way hasn't reached yet. */
-  function fly(aim: Aim) {
+  function flyTo(aim: Aim) {
     goal = { ...goal, ...aim }
     const { place, zoom, bearing } = goal
     view.cancelAnimations()
     flights++
     view.animate(
       {
-        center: place && pointOf(place),
+        center: place && mapPointOf(place),
         zoom,
         rotation: bearing === undefined ? undefined : toRadians(bearing),
         duration: duration(),
@@ -75,13 +74,13 @@ export function useMap({ hasWheel = true } = {}) {
   }
 
   /** Shows what the user asked to see, which counts as a move of their own. */
-  function show(extent: Extent, maxZoom = nearestZoom) {
+  function showExtent(extent: Extent, maxZoom = nearestZoom) {
     view.cancelAnimations()
     view.fit(extent, { padding: [10, 10, 10, 10], maxZoom, duration: duration() })
-    moves.value++
+    userMoves.value++
   }
 
-  return { map, view, bearing, moves, fly, show }
+  return { map, view, bearing, userMoves, flyTo, showExtent }
 }
 
 export type StreetMap = ReturnType<typeof useMap>

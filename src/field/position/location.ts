@@ -17,7 +17,7 @@ export interface LocationRecord extends Omit<PhoneFix, 'type'> {
 /** The first positions that a browser gives are guesses from its network. */
 const guessesOfBrowser = 6
 
-export function isProof(fix: PhoneFix, fixesOfBrowser: number) {
+export function isProofOfPlace(fix: PhoneFix, fixesOfBrowser: number) {
   if (fix.type === 'web') return fixesOfBrowser > guessesOfBrowser
   if (fix.type === 'vesk') return !fix.is_mock
   return !(fix.is_mock || fix.anomaly || fix.harsh)

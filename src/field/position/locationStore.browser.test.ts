@@ -3,8 +3,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { startFakePhone } from '@/core/device/fakePhone.testing'
 import type { PermissionStates } from '@/core/device/plugins'
-import { sleep } from '@/core/page/page'
 import { toasts } from '@/core/page/toast'
+import { sleep } from '@/core/values/sleep'
 import { useLocationStore } from './locationStore'
 
 const place = { latitude: 35.7, longitude: 51.4, accuracy: 500, altitude: 1200, speed: 0 }

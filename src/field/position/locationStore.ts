@@ -5,7 +5,7 @@ import { usePermissionStore } from '@/core/device/permissionStore'
 import type { PhoneFix } from '@/core/device/plugins'
 import { Toast } from '@/core/page/toast'
 import { attempt } from '@/core/values/attempt'
-import { isProof, locationRecord, unknownLocation, type LocationRecord } from './location'
+import { isProofOfPlace, locationRecord, unknownLocation, type LocationRecord } from './location'
 import { browserSource, phoneSource, type PositionSource } from './positionSources'
 
 export { UtmConverter } from './utm'
@@ -22,9 +22,9 @@ export const useLocationStore = defineStore('location', () => {
   let source: PositionSource | undefined
   let fixesOfBrowser = 0
 
-  function take(fix: PhoneFix) {
+  function acceptFix(fix: PhoneFix) {
     if (fix.type === 'web') fixesOfBrowser++
-    Location.value = locationRecord(fix, isProof(fix, fixesOfBrowser))
+    Location.value = locationRecord(fix, isProofOfPlace(fix, fixesOfBrowser))
     LocationKey.value++
   }
 
@@ -39,7 +39,7 @@ export const useLocationStore = defineStore('location', () => {
   }
 
   /** Nobody knows where the device goes once it is no longer watched, so the last fix proves nothing from then on. */
-  async function stop() {
+  async function stopSource() {
     try {
       await source?.stop()
     } finally {
@@ -47,9 +47,9 @@ export const useLocationStore = defineStore('location', () => {
     }
   }
 
-  async function start() {
+  async function startSource() {
     source = device.isNative ? phoneSource() : browserSource(permission.webError)
-    await source.start(take)
+    await source.start(acceptFix)
   }
 
   let lastCall = 0
@@ -62,8 +62,8 @@ export const useLocationStore = defineStore('location', () => {
     if (call !== lastCall) return
 
     steps = steps.then(async () => {
-      await attempt('end of the position watch', stop)
-      if (enable) await attempt('position watch', start)
+      await attempt('end of the position watch', stopSource)
+      if (enable) await attempt('position watch', startSource)
     })
     await steps
   }

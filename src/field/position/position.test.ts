@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import type { PhoneFix } from '@/core/device/plugins'
-import { isProof, locationRecord, unknownLocation } from './location'
-import { capturedRows, currentRows } from './positionRows'
-import { judge } from './verdict'
+import { isProofOfPlace, locationRecord, unknownLocation } from './location'
+import { capturedPositionRows, currentPositionRows } from './positionRows'
+import { judgePosition } from './verdict'
 import { isMeasured, wellMeasures } from './wellMeasures'
 
 const fix: PhoneFix = {
@@ -27,7 +27,7 @@ it.each([
   { marks: { anomaly: true }, proves: false, because: 'it is out of line' },
   { marks: { is_mock: true }, proves: false, because: 'it is simulated' },
 ])('a fix with $marks proves the place: $proves, $because', ({ marks, browserFixes = 0, proves }) => {
-  expect(isProof({ ...fix, ...marks }, browserFixes)).toBe(proves)
+  expect(isProofOfPlace({ ...fix, ...marks }, browserFixes)).toBe(proves)
 })
 
 it('knows no place before the first fix', () => {
@@ -51,11 +51,11 @@ it.each([
   { at: found, minutes: -71, verdict: 'time', because: 'the clock is slow' },
   { at: { ...found, timestamp: fix.timestamp / 1000 }, verdict: null, because: 'some sources give seconds' },
 ])('finds "$verdict": $because', ({ permission = 'granted', at, minutes = 0, verdict }) => {
-  expect(judge(permission, at, fix.timestamp + minutes * minute).verdict).toBe(verdict)
+  expect(judgePosition(permission, at, fix.timestamp + minutes * minute).verdict).toBe(verdict)
 })
 
 it('shows the northing first, and no line for an altitude of 0', () => {
-  const [utm, degrees, ...others] = currentRows(locationRecord(fix, true))
+  const [utm, degrees, ...others] = currentPositionRows(locationRecord(fix, true))
   expect(utm?.value).toBe('3950748 , 536187 , 39N')
   expect(degrees?.value).toBe('51.400000 , 35.700000')
   expect(others).toEqual([{ label: 'دقت مکانی', value: '12', unit: 'متر' }])
@@ -67,7 +67,7 @@ it.each([
   { accuracy: 101, distance: 12.3456, tone: 'red', text: ['12.35', 'کیلومتر'] },
 ])('marks $accuracy m of accuracy and $distance km as $tone', ({ accuracy, distance, tone, text }) => {
   const at = { ...locationRecord({ ...fix, accuracy }, true), flow: '', depth: '' }
-  const [accuracyRow, distanceRow] = capturedRows(at, distance).slice(-2)
+  const [accuracyRow, distanceRow] = capturedPositionRows(at, distance).slice(-2)
   expect(accuracyRow?.tone).toBe(tone)
   expect(distanceRow).toMatchObject({ tone, value: text[0], unit: text[1] })
 })

@@ -18,33 +18,33 @@ export interface LocationSnapshot extends LocationRecord {
 }
 
 /** What is absent or 0 tells nothing, and has no line. */
-const whole = (number: number | null | undefined) => (number ? number.toFixed(0) : '')
-const hasValue = ({ value }: PositionRow) => value !== ''
+const wholeText = (number: number | null | undefined) => (number ? number.toFixed(0) : '')
+const hasText = ({ value }: PositionRow) => value !== ''
 
 /** The device's position in short. */
-export function currentRows(at: LocationRecord): PositionRow[] {
+export function currentPositionRows(at: LocationRecord): PositionRow[] {
   return [
     { label: 'UTM', value: `${at.utm_y} , ${at.utm_x} , ${at.zone}N` },
     { label: 'طول و عرض جغرافیایی', value: `${at.longitude.toFixed(6)} , ${at.latitude.toFixed(6)}` },
-    { label: 'ارتفاع از سطح دریا', value: whole(at.altitude), unit: 'متر' },
-    { label: 'دقت مکانی', value: whole(at.accuracy), unit: 'متر' },
-  ].filter(hasValue)
+    { label: 'ارتفاع از سطح دریا', value: wholeText(at.altitude), unit: 'متر' },
+    { label: 'دقت مکانی', value: wholeText(at.accuracy), unit: 'متر' },
+  ].filter(hasText)
 }
 
 /** A position that was captured, with the distance in kilometres to the source that it belongs to. */
-export function capturedRows(at: LocationSnapshot, distance: number | null): PositionRow[] {
+export function capturedPositionRows(at: LocationSnapshot, distance: number | null): PositionRow[] {
   return [
     { label: 'آبدهی چاه (لیتر بر ثانیه)', value: at.flow },
     { label: 'عمق چاه (متر)', value: at.depth },
-    { label: 'UTM X', value: whole(at.utm_x) },
-    { label: 'UTM Y', value: whole(at.utm_y) },
+    { label: 'UTM X', value: wholeText(at.utm_x) },
+    { label: 'UTM Y', value: wholeText(at.utm_y) },
     { label: 'زون', value: at.zone ? `${at.zone}N` : '' },
     { label: 'طول جغرافیایی', value: at.longitude.toFixed(6) },
     { label: 'عرض جغرافیایی', value: at.latitude.toFixed(6) },
-    { label: 'ارتفاع از سطح دریا(متر)', value: whole(at.altitude) },
-    { label: 'دقت مکانی', value: whole(at.accuracy), unit: 'متر', tone: accuracyTone(at.accuracy) },
+    { label: 'ارتفاع از سطح دریا(متر)', value: wholeText(at.altitude) },
+    { label: 'دقت مکانی', value: wholeText(at.accuracy), unit: 'متر', tone: accuracyTone(at.accuracy) },
     ...distanceRow(distance),
-  ].filter(hasValue)
+  ].filter(hasText)
 }
 
 function accuracyTone(metres: number): Tone {

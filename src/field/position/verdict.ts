@@ -20,7 +20,7 @@ const permissionTexts: Record<string, [title: string, detail: string]> = {
 }
 
 /** Whether the position may be read, has been found, and agrees with the device's clock. */
-export function judge(
+export function judgePosition(
   permission: string,
   fix: Pick<LocationRecord, 'valid' | 'timestamp'>,
   now: number,

@@ -29,7 +29,7 @@ export const wellMeasures: Measure[] = [
   },
 ]
 
-export function fieldOf({ label, word }: Measure): FieldDefinition {
+export function fieldOfMeasure({ label, word }: Measure): FieldDefinition {
   return { label, required: true, type: 'text', options: [word] }
 }
 

@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h, shallowRef, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import { useSourceStore } from '@/reference/sourceStore'
 import { prepareDevice } from '@/ui/record/testScreen.testing'
@@ -26,7 +26,7 @@ beforeEach(async () => {
   vi.restoreAllMocks()
   selected.mockReset()
   answer = () => ({ body: [] })
-  useFakeServer(() => answer())
+  startFakeServer(() => answer())
   const database = await prepareDevice()
   await database.saveBulk('Sources', sources)
 })

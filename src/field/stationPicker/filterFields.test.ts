@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { SourceRecord } from '@/reference/sourceRecord'
-import { filtered, filterOptions, nameIn, type FilterField } from './filterFields'
+import { filterOptions, filterSources, filterTextOf, type FilterField } from './filterFields'
 
 const station: SourceRecord = {
   id: 1,
@@ -50,12 +50,12 @@ it.each<{ field: FilterField; value: string; ids: number[] }>([
   { field: 'special', value: 'yes', ids: [1] },
   { field: 'special', value: 'no', ids: [2] },
 ])('narrows by $field $value to $ids', ({ field, value, ids }) => {
-  expect(filtered(sources, field, value).map(({ id }) => id)).toEqual(ids)
+  expect(filterSources(sources, field, value).map(({ id }) => id)).toEqual(ids)
 })
 
 it('names only what a table holds', () => {
-  expect(nameIn('company', well)).toBe('شرکت آب منطقه‌ای اصفهان')
-  expect(nameIn('aquifer', well)).toBe('constructor')
-  expect(nameIn('study', { ...well, study: 'constructor' })).toBe('')
-  expect(nameIn('state', { ...well, company: null })).toBe('')
+  expect(filterTextOf('company', well)).toBe('شرکت آب منطقه‌ای اصفهان')
+  expect(filterTextOf('aquifer', well)).toBe('constructor')
+  expect(filterTextOf('study', { ...well, study: 'constructor' })).toBe('')
+  expect(filterTextOf('state', { ...well, company: null })).toBe('')
 })

@@ -44,7 +44,7 @@ const fields = Object.keys(filters) as FilterField[]
 const nameOf = ({ names }: Filter, value: string) => (names ? lookUp(names, value) : value)
 
 /** How a filter field of a source reads; no text where it has no value or the value no name. */
-export const nameIn = (field: FilterField, source: SourceRecord) =>
+export const filterTextOf = (field: FilterField, source: SourceRecord) =>
   nameOf(filters[field], filters[field].valueOf(source)) ?? ''
 
 /** Names by value. As in every object, whole numbers come first and in their order. */
@@ -74,7 +74,7 @@ export const allValues = 'all'
 const isTold = (field: FilterField, { special }: SourceRecord) =>
   field !== 'special' || (special ?? null) !== null
 
-export function filtered(sources: readonly SourceRecord[], field: FilterField, value: string) {
+export function filterSources(sources: readonly SourceRecord[], field: FilterField, value: string) {
   if (value === allValues) return sources
   const { valueOf } = filters[field]
   return sources.filter(source => valueOf(source) === value && isTold(field, source))

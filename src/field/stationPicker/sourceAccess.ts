@@ -11,7 +11,7 @@ export interface SourceGrant {
 /** Times of one pattern compare as texts; a date alone is the midnight at which that day begins. */
 const timeOf = (value: unknown) => GregorianDate.format(value as TimeValue)
 
-function isOpen({ start_time, stop_time }: SourceGrant, now: Date) {
+function isWindowOpen({ start_time, stop_time }: SourceGrant, now: Date) {
   const time = timeOf(now)
   return (!start_time || time > timeOf(start_time)) && (!stop_time || time < timeOf(stop_time))
 }
@@ -32,7 +32,7 @@ export function grantedSources(
   now = new Date(),
 ) {
   if (grant?.sources === undefined) return sources
-  if (!Array.isArray(grant.sources) || !isOpen(grant, now)) return []
+  if (!Array.isArray(grant.sources) || !isWindowOpen(grant, now)) return []
   if (!grant.sources.length) return sources
   const ids = new Set(grant.sources.map(String)) // the server writes ids as numbers or as texts
   return sources.filter(({ id }) => ids.has(String(id)))

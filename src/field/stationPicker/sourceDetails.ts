@@ -1,5 +1,5 @@
 import type { SourceRecord } from '@/reference/sourceRecord'
-import { filterFields, nameIn, type FilterField } from './filterFields'
+import { filterFields, filterTextOf, type FilterField } from './filterFields'
 import { searchFields } from './sourceSearch'
 
 interface Detail {
@@ -17,7 +17,7 @@ const stored = (field: keyof SourceRecord, label: string): Detail => ({
 })
 const named = (field: FilterField, isShown: Detail['isShown'] = () => true): Detail => ({
   label: filterFields[field].label,
-  textOf: source => nameIn(field, source),
+  textOf: source => filterTextOf(field, source),
   isShown,
 })
 
@@ -39,7 +39,7 @@ const details: readonly Detail[] = [
   stored('code', searchFields.code),
   {
     ...named('special', isBaseStation),
-    textOf: source => (Number(source.type) < firstNonStation ? nameIn('special', source) : ''),
+    textOf: source => (Number(source.type) < firstNonStation ? filterTextOf('special', source) : ''),
   },
   stored('village', searchFields.village),
   stored('tamab', searchFields.tamab),

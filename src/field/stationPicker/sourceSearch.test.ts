@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import { exampleSources } from './exampleSources.testing'
-import { findable, suggestions, type SearchField } from './sourceSearch'
+import { findableSources, suggestSources, type SearchField } from './sourceSearch'
 
 const sources: SourceRecord[] = [
   { id: 12, type: 21, name: 'کلات نادری', code: '00412', lat: 36.99 },
@@ -9,7 +9,7 @@ const sources: SourceRecord[] = [
   { id: 7, type: 21, name: 'پل سفید', code: 41200 },
 ]
 const find = (field: SearchField, typed: string) =>
-  suggestions(findable(sources, field), typed).map(({ source }) => source.id)
+  suggestSources(findableSources(sources, field), typed).map(({ source }) => source.id)
 
 it.each<{ field: SearchField; typed: string; ids: number[]; because: string }>([
   { field: 'name', typed: 'كلات', ids: [12, 120], because: 'an Arabic keyboard wrote the search' },
@@ -24,6 +24,6 @@ it.each<{ field: SearchField; typed: string; ids: number[]; because: string }>([
 })
 
 it('stops at ten', () => {
-  const entries = findable(exampleSources(50), 'name')
-  expect(suggestions(entries, '').map(({ source }) => source.id)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])
+  const entries = findableSources(exampleSources(50), 'name')
+  expect(suggestSources(entries, '').map(({ source }) => source.id)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])
 })

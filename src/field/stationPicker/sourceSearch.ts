@@ -24,19 +24,19 @@ export interface Findable {
 }
 
 /** Whichever keyboard wrote the letters and digits of a text, and however large. */
-const fold = (text: string) => normalizePersian(text).toLowerCase()
+const foldLetters = (text: string) => normalizePersian(text).toLowerCase()
 
 /** The sources that have a value in the field. */
-export function findable(sources: readonly SourceRecord[], field: SearchField): Findable[] {
+export function findableSources(sources: readonly SourceRecord[], field: SearchField): Findable[] {
   return sources.flatMap(source => {
     const shown = String(source[field] ?? '')
-    return shown ? { source, shown, folded: fold(shown) } : []
+    return shown ? { source, shown, folded: foldLetters(shown) } : []
   })
 }
 
 /** The first sources that a typed text finds; without a text simply the first. */
-export function suggestions(entries: readonly Findable[], typed: string, most = 10) {
-  const wanted = fold(typed.trim())
+export function suggestSources(entries: readonly Findable[], typed: string, most = 10) {
+  const wanted = foldLetters(typed.trim())
   const found: Findable[] = []
   for (const entry of entries) {
     if (found.length === most) break

@@ -29,18 +29,18 @@ export function useCandidates({ SourceTypes, SourceFilter }: CandidateSettings) 
   const readGrant = async () => (SourceFilter ? database.getRecord('AppSetting', SourceFilter) : undefined)
 
   let lastRead = 0
-  async function read() {
+  async function readCandidates() {
     const number = ++lastRead
     const [sources, grant] = await Promise.all([readSources(), readGrant()])
     if (number === lastRead) candidates.value = grantedSources(sources, grant)
   }
-  const load = () => attempt('station picker', read)
+  const refreshCandidates = () => attempt('station picker', readCandidates)
 
-  load()
+  refreshCandidates()
   watch(
     [() => catalogue.SourceLoading, () => catalogue.SourceUpdatedAt, () => app.Mounted],
     ([isLoading]) => {
-      if (!isLoading) load()
+      if (!isLoading) refreshCandidates()
     },
   )
   catalogue.get_sources()

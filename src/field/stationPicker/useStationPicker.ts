@@ -3,23 +3,23 @@ import { lookUp } from '@/core/tables/codeTable'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import {
   allValues,
-  filtered,
   filterFields,
   filterOptions,
+  filterSources,
   type FilterField,
   type FilterOptions,
 } from './filterFields'
-import { findable, suggestions, type SearchField } from './sourceSearch'
+import { findableSources, suggestSources, type SearchField } from './sourceSearch'
 import { useCandidates, type CandidateSettings } from './useCandidates'
 
 /**
- * Picks one source out of the catalogue on this device, and begins with the one that the caller has. `selected`
- * hears every pick, and null when it is taken back.
+ * Picks one source out of the catalogue on this device, and begins with the one that the caller has. `onPick` hears
+ * every pick, and null when it is taken back.
  */
 export function useStationPicker(
   settings: CandidateSettings,
   initial: () => SourceRecord | null | undefined,
-  selected: (source: SourceRecord | null) => void,
+  onPick: (source: SourceRecord | null) => void,
 ) {
   const candidates = useCandidates(settings)
   const options = shallowRef<FilterOptions>({})
@@ -31,9 +31,9 @@ export function useStationPicker(
   const searchText = ref('')
 
   const entries = computed(() =>
-    findable(filtered(candidates.value, filterField.value, filterValue.value), searchField.value),
+    findableSources(filterSources(candidates.value, filterField.value, filterValue.value), searchField.value),
   )
-  const found = computed(() => suggestions(entries.value, searchText.value))
+  const found = computed(() => suggestSources(entries.value, searchText.value))
 
   /** Once the user has picked or cleared something, a sync changes neither the pick nor the filter. */
   let isTouched = false
@@ -54,13 +54,13 @@ export function useStationPicker(
     { immediate: true },
   )
 
-  function choose(source: SourceRecord | null, text = '') {
+  function setPicked(source: SourceRecord | null, text = '') {
     isTouched = true
     searchText.value = text
     picked.value = source
-    selected(source)
+    onPick(source)
   }
-  const clear = () => choose(null)
+  const clearPicked = () => setPicked(null)
 
   return {
     options,
@@ -71,21 +71,20 @@ export function useStationPicker(
     entries,
     found,
     picked,
-    clear,
+    clearPicked,
 
-    /** Takes one of what was found, by its place there. */
-    pick(place: number) {
+    pickFound(place: number) {
       const entry = found.value[place]
-      if (entry) choose(entry.source, entry.shown)
+      if (entry) setPicked(entry.source, entry.shown)
     },
     filterBy(field: FilterField, value: string) {
       filterField.value = field
       filterValue.value = value
-      clear()
+      clearPicked()
     },
     searchBy(field: SearchField) {
       searchField.value = field
-      clear()
+      clearPicked()
     },
   }
 }

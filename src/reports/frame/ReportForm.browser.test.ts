@@ -1,19 +1,19 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { sleep } from '@/core/page/page'
 import { toasts } from '@/core/page/toast'
 import type { FakeAnswer } from '@/core/request/fakeServer.testing'
+import { sleep } from '@/core/values/sleep'
 import '@/ui/styles/index.css'
 import Host from './Report.gallery.vue'
-import { button, pickStation, takePhoto, useTestReport } from './testReport.testing'
+import { button, openTestReport, pickStation, takePhoto } from './testReport.testing'
 
 const station = { id: 7, type: 13, name: 'اخلمد', lat: 36.6, lng: 58.9 }
 const sent = 'با موفقیت روی سرور بارگزاری شد'
 const kept = 'گزارش به صورت موقت روی دستگاه ذخیره شد'
 
 let answer: () => FakeAnswer | undefined
-let report: Awaited<ReturnType<typeof useTestReport>>
+let report: Awaited<ReturnType<typeof openTestReport>>
 
 const messages = () => toasts.map(({ text }) => text)
 const openReview = button('تایید و ثبت نهایی')
@@ -24,7 +24,7 @@ const rain = page.getByLabelText('ارتفاع باران (میلیمتر)')
 beforeEach(async () => {
   toasts.length = 0
   answer = () => ({ body: {} })
-  report = await useTestReport(Host, station, () => answer())
+  report = await openTestReport(Host, station, () => answer())
 })
 afterEach(() => report.close())
 

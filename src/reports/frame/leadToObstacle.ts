@@ -1,5 +1,6 @@
-import { scrollAndFlash, sleep } from '@/core/page/page'
+import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { Toast } from '@/core/page/toast'
+import { sleep } from '@/core/values/sleep'
 import type { Obstacle } from '@/reports/sections/section'
 
 const foldButton = (id: string) => document.querySelector<HTMLElement>(`#${id} > header [aria-expanded]`)

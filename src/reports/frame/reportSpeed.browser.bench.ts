@@ -3,13 +3,13 @@ import { page } from 'vitest/browser'
 import { defineComponent, h, nextTick, ref } from 'vue'
 import { router } from '@/appRouter.testing'
 import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark.testing'
-import { useFakeServer } from '@/core/request/fakeServer.testing'
+import { startFakeServer } from '@/core/request/fakeServer.testing'
 import LongForm from '@/ui/forms/LongForm.gallery.vue'
 import '@/ui/styles/index.css'
 import ShortReport from './Report.gallery.vue'
 import ReportForm from './ReportForm.vue'
 import { useReportHost } from './useReportHost'
-import { button, takePhoto, useTestReport } from './testReport.testing'
+import { button, takePhoto, openTestReport } from './testReport.testing'
 
 const LongReport = defineComponent(() => {
   const form = ref<InstanceType<typeof LongForm> | null>(null)
@@ -40,7 +40,7 @@ const steps = {
 
 /** The 95th percentile of a step in a report of 60 fields, with right and wrong values in turn. */
 async function slowest(measured: keyof typeof steps) {
-  useFakeServer(() => ({ body: [] }))
+  startFakeServer(() => ({ body: [] }))
   const { container } = await render(LongReport, { global: { plugins: [router] } })
   const inputs = container.querySelectorAll<HTMLInputElement>('input[inputmode="decimal"]')
   await drawn()
@@ -75,7 +75,7 @@ async function timeToKeep() {
   const Files = Array.from({ length: 5 }, photo)
   const Screen = { render: () => h(ShortReport, { InitData: { Source: station, Files } }) }
   let arrived = 0
-  const report = await useTestReport(Screen, station, () => {
+  const report = await openTestReport(Screen, station, () => {
     arrived = performance.now()
     return { status: 500 }
   })

@@ -5,7 +5,7 @@ import type { Component } from 'vue'
 import { RouterView } from 'vue-router'
 import { router } from '@/appRouter.testing'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { SourceRecord } from '@/reference/sourceRecord'
 
@@ -33,7 +33,7 @@ function stand({ lat, lng }: SourceRecord) {
  * For tests: opens a report screen on a device whose catalogue has one station. `answer` is the server's to the
  * posted report; none is a lost connection.
  */
-export async function useTestReport(
+export async function openTestReport(
   Screen: Component,
   station: SourceRecord,
   answer: () => FakeAnswer | undefined,
@@ -41,7 +41,7 @@ export async function useTestReport(
   stand(station)
   localStorage.clear()
   localStorage.setItem('_capuid', 'phone-1')
-  const sent = useFakeServer(({ path }) => (path.endsWith('/store') ? answer() : { body: [] }))
+  const sent = startFakeServer(({ path }) => (path.endsWith('/store') ? answer() : { body: [] }))
   useRequestStore().$patch(session)
   const database = useDatabaseStore()
   await database.createDatabase()

@@ -1,5 +1,5 @@
 import { ref, shallowRef, watch } from 'vue'
-import { placeOf } from '@/field/map/place'
+import { placeOfSource } from '@/field/map/place'
 import { useLocationStore } from '@/field/position/locationStore'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import { directionsQuery, readRoutes, type Directions, type Route } from './directions'
@@ -24,7 +24,7 @@ export function useCarRoutes(source: () => SourceRecord | null | undefined) {
 
   function findRoutes() {
     const goal = source()
-    const place = placeOf(goal)
+    const place = placeOfSource(goal)
     if (!place) return
     const isCurrent = () => goal === source()
     askRoutingService<Directions>(

@@ -2,10 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
-import { sleep } from '@/core/page/page'
 import { toasts } from '@/core/page/toast'
-import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
+import { sleep } from '@/core/values/sleep'
 import '@/ui/styles/index.css'
 import ReportNotify from './ReportNotify.vue'
 import type { SourceTask } from './sourceTasks'
@@ -22,7 +22,7 @@ const key: SourceTask = { id: 2, type: 'task', title: 'یادآوری', body: '�
 const hidden: SourceTask = { id: 3, title: 'بدون نوع' }
 
 let answers: Record<string, FakeAnswer | undefined>
-let sent: ReturnType<typeof useFakeServer>
+let sent: ReturnType<typeof startFakeServer>
 let frame: ReturnType<typeof useReminders>
 const source = ref({ id: 7, type: 13 })
 
@@ -56,7 +56,7 @@ beforeEach(() => {
   toasts.length = 0
   source.value = { id: 7, type: 13 }
   answers = { '/sources/7/tasks': { body: { Tasks: [seal, key, hidden] } } }
-  sent = useFakeServer(({ path }) => answers[path])
+  sent = startFakeServer(({ path }) => answers[path])
 })
 
 it('says that there are none only after the server has said so, and asks again while the road is taken', async () => {

@@ -5,7 +5,7 @@ import { RouterView } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
 import { toasts } from '@/core/page/toast'
-import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { prepareDevice, routerTo } from '@/ui/record/testScreen.testing'
 import '@/ui/styles/index.css'
@@ -59,7 +59,7 @@ beforeEach(async () => {
   localStorage.clear()
   toasts.length = 0
   answer = () => ({ body: { Model: onServer } })
-  sent = useFakeServer(({ fields }) =>
+  sent = startFakeServer(({ fields }) =>
     fields.action === 'Refreshed' ? { body: { Model: onServer } } : answer(String(fields.action)),
   )
   database = await prepareDevice()

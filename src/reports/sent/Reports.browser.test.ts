@@ -4,7 +4,7 @@ import { page } from 'vitest/browser'
 import { RouterView } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
 import { emptyModels, useModelStore } from '@/core/page/modelStore'
-import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { prepareDevice, routerTo } from '@/ui/record/testScreen.testing'
 import '@/ui/styles/index.css'
@@ -51,7 +51,7 @@ async function choose(...path: string[]) {
 beforeEach(async () => {
   localStorage.clear()
   answer = () => ({ body: [] })
-  sent = useFakeServer(request => answer(request))
+  sent = startFakeServer(request => answer(request))
   database = await prepareDevice()
   useAppStore().Mounted = true
   await router.push('/home')

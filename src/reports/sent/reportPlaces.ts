@@ -2,7 +2,7 @@ import { lookUp } from '@/core/tables/codeTable'
 import { StationStatusNames } from '@/core/tables/stations'
 import type { Tone } from '@/core/tables/tones'
 import { webAddress } from '@/core/values/files'
-import { placeOf, type Place } from '@/field/map/place'
+import { placeOfSource, type Place } from '@/field/map/place'
 import { distanceBetween } from '@/field/position/distance'
 import { distanceRow, type PositionRow } from '@/field/position/positionRows'
 import type { SourceRecord } from '@/reference/sourceRecord'
@@ -18,8 +18,8 @@ export interface PlaceMark {
 /** Where the report was made, and where its source lies. The map draws the first above the second. */
 export function placeMarks({ source, user, lat, lng }: ReportRecord): PlaceMark[] {
   const marks = [
-    { place: placeOf({ lat, lng }), icon: webAddress(user?.profile_photo_url) || '/img/no_avatar.png' },
-    { place: placeOf(source), icon: '/img/48/0.png' },
+    { place: placeOfSource({ lat, lng }), icon: webAddress(user?.profile_photo_url) || '/img/no_avatar.png' },
+    { place: placeOfSource(source), icon: '/img/48/0.png' },
   ]
   return marks.filter((mark): mark is PlaceMark => mark.place !== null)
 }
@@ -53,7 +53,7 @@ function visitRows({ lng, lat, alt, prs, source }: ReportRecord): PositionRow[] 
     ...row('عرض جغرافیایی', lat),
     ...row('ارتفاع از سطح دریا', alt, { unit }),
     ...row('دقت مکانی', prs, { unit, tone: accuracyTone(Number(prs)) }),
-    ...distanceRow(distanceBetween(placeOf({ lat, lng }), placeOf(source))),
+    ...distanceRow(distanceBetween(placeOfSource({ lat, lng }), placeOfSource(source))),
   ]
 }
 

@@ -4,7 +4,7 @@ import { elapsed, figure } from '@/benchmark.testing'
 import { bareTime } from '@/core/database/bareTime.testing'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
-import { useFakeServer } from '@/core/request/fakeServer.testing'
+import { startFakeServer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { routes } from '@/routes'
 import { prepareDevice } from '@/ui/record/testScreen.testing'
@@ -12,7 +12,7 @@ import '@/ui/styles/index.css'
 import { exampleReports } from './exampleReports.testing'
 
 const reports = exampleReports(5000, 'SEV')
-useFakeServer(() => ({ body: [] }))
+startFakeServer(() => ({ body: [] }))
 const database = await prepareDevice()
 await database.saveBulk('Reports', reports)
 await bareTime('Reports', reports)

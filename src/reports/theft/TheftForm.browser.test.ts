@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '@/ui/styles/index.css'
-import { useTab } from '@/ui/forms/formTab.testing'
+import { openTestTab } from '@/ui/forms/formTab.testing'
 import TheftForm from './TheftForm.vue'
 
 const ofThePolice = ['call_at', 'court', 'phone', 'officer', 'mobile']
@@ -23,7 +23,7 @@ async function chooseDay(field: string, day: string) {
 }
 
 it('asks about the police only after a call, and forgets them with it', async () => {
-  const tab = await useTab(TheftForm)
+  const tab = await openTestTab(TheftForm)
   expect(tab.form.isTabValid).toBe(false)
   expect(tab.notAsked()).toEqual(ofThePolice)
 
@@ -59,7 +59,7 @@ it.each([
   { answers: { phone: '12345', mobile: '0915', desc: 'x' }, wrong: ['phone', 'mobile', 'desc'] },
   { answers: { court: 'x'.repeat(51), officer: 'x'.repeat(51) }, wrong: ['court', 'officer'] },
 ])('finds $wrong wrong in $answers', async ({ answers, wrong }) => {
-  const tab = await useTab(TheftForm)
+  const tab = await openTestTab(TheftForm)
 
   await tab.answer({ action: '2', ...answers })
 

@@ -7,7 +7,7 @@ import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
 import { useQueueStore } from '@/core/queue/queueStore'
 import { holdingRecord } from '@/core/queue/recordLock'
-import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { GregorianDate } from '@/core/values/dates'
 import { routerTo } from '@/ui/record/testScreen.testing'
@@ -30,7 +30,7 @@ const report = (name: string, change: object = {}) => ({
 })
 
 let answer: FakeAnswer | undefined
-let sent: ReturnType<typeof useFakeServer>
+let sent: ReturnType<typeof startFakeServer>
 let screen: RenderResult<object>
 let database: ReturnType<typeof useDatabaseStore>
 
@@ -58,7 +58,7 @@ beforeEach(() => {
   localStorage.clear()
   toasts.length = 0
   answer = {}
-  sent = useFakeServer(() => answer)
+  sent = startFakeServer(() => answer)
   useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
   useAppStore().Mounted = true
   database = useDatabaseStore()

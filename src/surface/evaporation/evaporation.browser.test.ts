@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { button, useTestReport } from '@/reports/frame/testReport.testing'
-import { useTab } from '@/ui/forms/formTab.testing'
+import { button, openTestReport } from '@/reports/frame/testReport.testing'
+import { openTestTab } from '@/ui/forms/formTab.testing'
 import '@/ui/styles/index.css'
 import EvaporationForm from './EvaporationForm.vue'
 import EvaporationMeasurement from './EvaporationMeasurement.vue'
@@ -37,7 +37,7 @@ describe('the measurement', () => {
       explained: true,
     },
   ])('asks for $asked after $given', async ({ given, asked, explained = false }) => {
-    const tab = await useTab(EvaporationMeasurement)
+    const tab = await openTestTab(EvaporationMeasurement)
 
     await tab.answer(given)
 
@@ -46,7 +46,7 @@ describe('the measurement', () => {
   })
 
   it('takes numbers on the scale of their instrument, or the reason why there is none', async () => {
-    const tab = await useTab(EvaporationMeasurement)
+    const tab = await openTestTab(EvaporationMeasurement)
 
     await tab.answer({ temp_min: '-12.5', temp_max: 'ندارد', rain_level: '0.01', wind_counter: '1234567' })
     expect(tab.wrong()).toEqual([])
@@ -66,7 +66,7 @@ describe('the measurement', () => {
   })
 
   it('forgets what no longer applies', async () => {
-    const { form } = await useTab(EvaporationMeasurement)
+    const { form } = await openTestTab(EvaporationMeasurement)
 
     await enter('ارتفاع باران (میلیمتر)', 'بارش به صورت برف')
     await enter('ارتفاع برف تازه (سانتی متر)', '۱۲٫۵')
@@ -83,7 +83,7 @@ describe('the measurement', () => {
 
 describe('the visit', () => {
   it('asks everything that may apply until an answer rules it out', async () => {
-    const tab = await useTab(EvaporationVisit)
+    const tab = await openTestTab(EvaporationVisit)
 
     expect(tab.notAsked()).toEqual(['power_counter', 'water_counter', 'signal', 'signal_power'])
     expect(tab.optional()).toEqual(['antenna', 'description'])
@@ -113,7 +113,7 @@ describe('the visit', () => {
       emptied: ['radiation_logger_clock', 'radiation_logger_graph'],
     },
   ])('empties $emptied after $given, and stays complete', async ({ given, emptied }) => {
-    const tab = await useTab(EvaporationVisit)
+    const tab = await openTestTab(EvaporationVisit)
     await tab.answerAll()
     expect(tab.empty()).toEqual([])
 
@@ -125,7 +125,7 @@ describe('the visit', () => {
 })
 
 it('keeps the samples of a report whose rain was taken back by mistake', async () => {
-  const report = await useTestReport(EvaporationForm, { id: 7, type: 11, name: 'سنگ بست' }, () => ({}))
+  const report = await openTestReport(EvaporationForm, { id: 7, type: 11, name: 'سنگ بست' }, () => ({}))
   await button('افزودن نمونه کیفی').click()
   const dialog = page.getByRole('dialog')
   await dialog.getByLabelText('بارکد نمونه کیفی').fill('2145800012')

@@ -6,7 +6,7 @@ import type { Form } from './useForm'
 type Answers = Record<string, string | undefined>
 
 /** For tests: shows the tab of a report, and tells how its form stands after some answers. */
-export async function useTab(Tab: Component, props: object = {}) {
+export async function openTestTab(Tab: Component, props: object = {}) {
   let exposed: unknown
   await render(defineComponent(() => () => h(Tab, { ...props, ref: (tab: unknown) => (exposed = tab) })))
   const form = exposed as Form<Answers>

@@ -9,7 +9,7 @@ import {
   type Component,
   type MaybeRefOrGetter,
 } from 'vue'
-import { scrollAndFlash } from '@/core/page/page'
+import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { Toast } from '@/core/page/toast'
 import { randomId } from '@/core/values/ids'
 import { ValidationMessages } from '@/core/values/validationMessages'

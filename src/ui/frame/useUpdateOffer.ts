@@ -25,9 +25,9 @@ export function useUpdateOffer() {
   /** Per cent done; 0 while nothing is downloaded. */
   const progress = computed(() => Math.min(updater.downloadProgress, 100))
 
-  async function update() {
+  async function installUpdate() {
     if (!updater.apkDownloading && !progress.value) await offer.value?.install()
   }
 
-  return { offer, progress, update }
+  return { offer, progress, installUpdate }
 }

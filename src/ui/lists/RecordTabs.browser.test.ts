@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser'
 import { defineComponent, h, shallowRef } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
-import { useFakeServer } from '@/core/request/fakeServer.testing'
+import { startFakeServer } from '@/core/request/fakeServer.testing'
 import '@/ui/styles/index.css'
 import { searchFor } from './recordSearch'
 import RecordTabs from './RecordTabs.vue'
@@ -52,7 +52,7 @@ const cards = () =>
 
 beforeEach(async () => {
   opened.mockClear()
-  useFakeServer(() => ({}))
+  startFakeServer(() => ({}))
   useAppStore().Mounted = true
   const router = createRouter({
     history: createMemoryHistory(),

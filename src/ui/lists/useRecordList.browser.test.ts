@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useNotifyStore } from '@/core/notices/notifyStore'
 import { useModelStore } from '@/core/page/modelStore'
-import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
-import { prepareDevice, useTestScreen } from '@/ui/record/testScreen.testing'
+import { prepareDevice, openTestScreen } from '@/ui/record/testScreen.testing'
 import { useRecordList } from './useRecordList'
 
 interface Tool {
@@ -39,7 +39,7 @@ const settings = {
 } as const
 
 const openList = (options: Parameters<typeof useRecordList<Tool>>[3] = settings, onRestore = () => {}) =>
-  useTestScreen(() =>
+  openTestScreen(() =>
     useRecordList<Tool>(
       rows => shown.push(rows.map(({ id }) => id)),
       (record, { id }) => record.type === id && row(record),
@@ -52,7 +52,7 @@ beforeEach(async () => {
   localStorage.clear()
   shown = []
   serve = () => ({ body: [] })
-  sent = useFakeServer(() => serve())
+  sent = startFakeServer(() => serve())
   database = await prepareDevice()
 })
 afterEach(() => database.deleteDatabase())

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h } from 'vue'
-import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import SendButton from './SendButton.vue'
 
@@ -13,7 +13,7 @@ const remove = page.getByRole('button', { name: 'حذف' })
 
 beforeEach(() => {
   vi.clearAllMocks()
-  useFakeServer(() => new Promise(resolve => (answer = resolve)))
+  startFakeServer(() => new Promise(resolve => (answer = resolve)))
 })
 
 const post = (path: string) => () => {

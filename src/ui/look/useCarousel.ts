@@ -38,7 +38,7 @@ export function useCarousel() {
   return {
     selected,
     isMoving,
-    previous: () => carousel.value?.scrollPrev(calm.matches),
-    next: () => carousel.value?.scrollNext(calm.matches),
+    showPrevious: () => carousel.value?.scrollPrev(calm.matches),
+    showNext: () => carousel.value?.scrollNext(calm.matches),
   }
 }

@@ -26,7 +26,7 @@ export const routerTo = (screens: Readonly<Record<string, Component>>) =>
   })
 
 /** For tests: a screen that uses a controller, and can be left. The app stands from then on. */
-export async function useTestScreen<Controller extends object>(use: () => Controller, path = '/') {
+export async function openTestScreen<Controller extends object>(use: () => Controller, path = '/') {
   const router = createRouter({
     history: createMemoryHistory(),
     routes: [

@@ -2,14 +2,14 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { h } from 'vue'
 import { useModelStore } from '@/core/page/modelStore'
-import { sleep } from '@/core/page/page'
 import { realtime, type PresenceChannel } from '@/core/page/realtime'
-import { useFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
+import { sleep } from '@/core/values/sleep'
 import AppModal from '@/ui/dialogs/AppModal.vue'
 import { closeAllDialogs, hasOpenDialog, openDialog } from '@/ui/dialogs/useDialogs'
 import type { ThreadEntry } from '@/ui/thread/thread'
-import { prepareDevice, useTestScreen } from './testScreen.testing'
+import { openTestScreen, prepareDevice } from './testScreen.testing'
 import { useModel } from './useModel'
 
 interface Report {
@@ -30,7 +30,7 @@ let sent: SentRequest[]
 let serve: (action: string) => FakeAnswer | undefined | Promise<FakeAnswer>
 
 function openRecord(path?: string) {
-  return useTestScreen(() => {
+  return openTestScreen(() => {
     const model = useModel(
       (record: Report | undefined) =>
         record && { ...record, url: `reports/${record.id}`, AssignForm: { report_id: record.id } },
@@ -62,7 +62,7 @@ const storedRow = (id = 12) => database.getRecord('Reports', `SHM_${id}`)
 beforeEach(async () => {
   localStorage.clear()
   serve = () => ({})
-  sent = useFakeServer(({ fields }) => serve(String(fields.action)))
+  sent = startFakeServer(({ fields }) => serve(String(fields.action)))
   database = await prepareDevice()
   useModelStore().Report = row(report)
 })

@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h, ref, shallowRef } from 'vue'
 import { toasts } from '@/core/page/toast'
-import { useFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
+import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { openDialog } from '@/ui/dialogs/useDialogs'
 import '@/ui/styles/index.css'
@@ -42,7 +42,7 @@ const openMenu = (index: number) => page.getByRole('button', { name: 'گزینه
 beforeEach(async () => {
   vi.clearAllMocks()
   toasts.length = 0
-  useFakeServer(() => new Promise(resolve => (answer = resolve)))
+  startFakeServer(() => new Promise(resolve => (answer = resolve)))
   useRequestStore().User = { id: 7 }
   thread.value = [message(1, 3, 'اشل را ببینید'), message(2, 7, 'دیدم')]
   await render(() =>

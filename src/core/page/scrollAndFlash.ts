@@ -1,7 +1,5 @@
 import { sleep } from '@/core/values/sleep'
 
-export { sleep }
-
 /**
  * Brings an element before the user's eyes and flashes it: in the middle of the view, or `offset` pixels
  * below its top. It waits first, since the dialog or keyboard that covers the element may still be closing.

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { scrollAndFlash } from './page'
+import { scrollAndFlash } from './scrollAndFlash'
 
 beforeEach(() => {
   document.body.innerHTML = '<div style="height: 3000px"></div><div id="depth" style="height: 20px"></div>'

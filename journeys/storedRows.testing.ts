@@ -1,5 +1,5 @@
 /** Counts all records that the device holds. Runs in the page, so it can use nothing from outside. */
-export async function storedRows() {
+export async function countStoredRows() {
   const request = indexedDB.open('APP_DATABASE')
   const database = await new Promise<IDBDatabase>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)

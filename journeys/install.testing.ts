@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 
 /** How many builds of the app the device holds with all their files. */
-export const wholeBuilds = (page: Page) =>
+export const countWholeBuilds = (page: Page) =>
   page.evaluate(async () => {
     const names = await caches.keys()
     const marks = await Promise.all(names.map(async name => (await caches.open(name)).match('/whole-build')))
@@ -9,8 +9,8 @@ export const wholeBuilds = (page: Page) =>
   })
 
 /** The first visit: the device fetches the whole app, and the page starts anew from it. */
-export async function install(page: Page) {
+export async function installApp(page: Page) {
   await page.goto('/')
   await page.waitForEvent('load')
-  expect(await wholeBuilds(page)).toBe(1)
+  expect(await countWholeBuilds(page)).toBe(1)
 }

@@ -2,11 +2,12 @@ import { expect, test as base, type Page } from '@playwright/test'
 import { commonPassword, findAccount, type AccountName } from '../server/accounts/accounts'
 import { resetData, type Data } from '../server/data'
 import type { Fault } from '../server/faults'
-import { changeSource, type Source } from '../server/places/sourceCatalogue'
+import { changeSource } from '../server/places/changeSource.testing'
+import type { Source } from '../server/places/sourceCatalogue'
 import { fileReport } from '../server/reports/filing'
 import { startServer } from '../server/start'
 import { deviceTimeText } from '../server/times'
-import { storedRows } from './storedRows'
+import { countStoredRows } from './storedRows.testing'
 
 /** Somebody with the app in their hands. */
 function createUser(page: Page) {
@@ -22,7 +23,7 @@ function createUser(page: Page) {
       await page.getByRole('button', { name: 'فهرست' }).click()
       await page.getByRole('button', { name: 'خروج' }).click()
     },
-    storedRows: () => page.evaluate(storedRows),
+    countStoredRows: () => page.evaluate(countStoredRows),
     goOffline: () => page.context().setOffline(true),
     goOnline: () => page.context().setOffline(false),
   }
@@ -32,8 +33,7 @@ function createUser(page: Page) {
 function createOffice(data: Data) {
   return {
     data,
-    fail: (fault: Fault) => void data.faults.push(fault),
-    recover: () => void (data.faults = []),
+    spoilAnswers: (fault: Fault) => void data.faults.push(fault),
     /** What "operator" measured at an evaporation station just now, with this barcode on its sample. */
     receiveReport(barcode: string) {
       const author = findAccount(data.accounts, 'operator')

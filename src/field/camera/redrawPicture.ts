@@ -4,7 +4,7 @@ import type { PictureTask } from './pictureWorker'
  * Encodes a picture anew, away from the page, which would stand still meanwhile. A worker for each picture gives the
  * memory back at once: a photo takes 50 MB while it is drawn.
  */
-export async function redraw(task: PictureTask) {
+export async function redrawPicture(task: PictureTask) {
   const worker = new Worker(new URL('./pictureWorker.ts', import.meta.url), {
     type: 'module',
     name: 'picture',
