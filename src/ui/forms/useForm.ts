@@ -13,7 +13,7 @@ import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { Toast } from '@/core/page/toast'
 import { randomId } from '@/core/values/ids'
 import { ValidationMessages } from '@/core/values/validationMessages'
-import { failuresOf, type Rules } from '@/core/values/validators'
+import { failuresOf, required, type Rules } from '@/core/values/validators'
 import type { FieldName, FieldsOf } from './fieldDefinition'
 import { formControls } from './formControls'
 import {
@@ -105,12 +105,14 @@ export function useForm<Data extends object, Source extends object>(
     return false
   }
 
+  const answered = new Set<Field>()
   const controls = formControls<Data>({
     ID,
     FormData,
     definitionOf: field => definitions.value[field],
     errorOf: field => messages.value[field] ?? false,
     now: () => toValue(settings.BaseTime),
+    answered: name => answered.add(name),
   })
 
   return {
@@ -131,6 +133,10 @@ export function useForm<Data extends object, Source extends object>(
     },
     get isTabValid() {
       return isTabValid.value
+    },
+    /** Whether the user has answered anything. What the form fills in by itself doesn't count. */
+    get isBegun() {
+      return [...answered].some(name => required(FormData[name]))
     },
   }
 }
