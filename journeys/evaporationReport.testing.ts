@@ -10,9 +10,16 @@ const readings = {
   'دمای خشک (درجه سانتیگراد)': '14.5',
 }
 
-/** Opens the report of an evaporation station, fills it in and photographs the board. Gives the board's code. */
+export const openReport = (page: Page) => page.getByRole('link', { name: 'تبخیرسنجی' }).click()
+
+/** Opens the report of an evaporation station and fills it in. Gives the code on the board. */
 export async function fillInReport(page: Page) {
-  await page.getByRole('link', { name: 'تبخیرسنجی' }).click()
+  await openReport(page)
+  return fillInOpenReport(page)
+}
+
+/** Picks a station, enters the readings and photographs the board with its code, which it gives. */
+export async function fillInOpenReport(page: Page) {
   await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).click()
   await page.getByRole('listbox').getByRole('option').first().click()
 
