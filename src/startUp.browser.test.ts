@@ -43,7 +43,7 @@ it.each<Fault>([
   })
   if (createDatabase) useDatabaseStore().createDatabase = createDatabase
 
-  startUp(createApp({ render: () => h('main', 'برنامه') }).use(router), router)
+  startUp(createApp({ render: () => h('main', 'برنامه') }), router)
   await vi.waitFor(() => {
     vi.advanceTimersByTime(1000)
     expect(useAppStore().Mounted).toBe(true)

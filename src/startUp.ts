@@ -1,5 +1,6 @@
 import type { App } from 'vue'
 import type { RouteLocationNormalized, Router } from 'vue-router'
+import { useUserStore } from '@/core/account/userStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { useAppStore } from '@/core/page/appStore'
@@ -23,7 +24,8 @@ export async function runSteps(steps: Steps) {
 export async function startUp(app: App, router: Router) {
   router.onError(tellFailure)
   await runSteps({
-    'first screen': () => router.isReady(),
+    session: () => inTime(useUserStore().settleSession()),
+    'first screen': () => app.use(router) && router.isReady(),
     page: () => app.mount('#app'),
     'BOOT ERROR': () => inTime(startPhone(router)),
     'service worker': () => inTime(registerServiceWorker()),

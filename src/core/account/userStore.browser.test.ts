@@ -192,6 +192,17 @@ describe('a fresh record of the user', () => {
     expect(useUserStore().Accesses).toEqual(['Surface_Snow_C'])
   })
 
+  it.each(['', 'null', '{}', '[]', '{"Model":[]}'])('changes nothing when the answer is "%s"', async body => {
+    answers['/user'] = { status: 200, body }
+    await reload()
+    await useUserStore().initUser()
+    await useDatabaseStore().createDatabase()
+
+    expect(useUserStore()).toMatchObject({ Accesses: ['Surface_Rain_C'], Rules: ['10_a'] })
+    expect(useRequestStore().User).toMatchObject({ id: 7 })
+    expect(await keysOf(copies)).toEqual([1])
+  })
+
   it('is asked for again while another request is under way', async () => {
     const other = useRequestStore().apiRequest('/sources')
     await Promise.all([other, useUserStore().initUser()])

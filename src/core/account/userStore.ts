@@ -1,17 +1,19 @@
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import type { KeptQueue } from '@/core/database/messages'
 import { isOwnWork } from '@/core/database/ownWork'
 import { useTableSync } from '@/core/database/useTableSync'
 import { unknownDevice, useDeviceStore } from '@/core/device/deviceStore'
 import { useNotifyStore } from '@/core/notices/notifyStore'
-import { emptyModels, useModelStore } from '@/core/page/modelStore'
+import { emptyModels, emptyRecords, useModelStore } from '@/core/page/modelStore'
 import { askServer, type ServerReply } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { useRequestStore } from '@/core/request/requestStore'
 import {
   confirmedSuccessors,
   pendingCode,
+  readAccountAnswer,
   withAccessList,
   type AccountAnswer,
   type Activation as PendingCode,
@@ -22,6 +24,7 @@ import { attempt } from '@/core/values/attempt'
 import { codeText } from '@/core/values/numbers'
 import { sleep } from '@/core/values/sleep'
 import { userType, type UserRecord } from '@/core/values/userRecord'
+import { isSignedOut, noteEmptied, noteEmptying, unfinishedEmptying } from './signOutNotes'
 import { startPage } from './startPage'
 
 const cleanUpPatience = 10_000
@@ -79,14 +82,16 @@ export const useUserStore = defineStore(
       withDevice = false,
       waitsWhile?: () => boolean,
     ) {
+      // Else it could take what the next user makes here.
+      if (!request.Token) await attempt('what the last user has left', finishEmptying)
       const block = withDevice ? await deviceBlock() : {}
-      const userId = request.User?.id
+      const { Token, User } = request
       const reply = await askServer<AccountAnswer>(path, { ...block, ...data }, { waitsWhile })
 
       // The session stands at once, for the answer's next screen. What the device has to write may take its time.
       attempt('account answer', () => {
-        if (path === '/logout') return endedSession(reply) && forgetUser(userId)
-        if (reply.end === 'success') return applyAnswer(path, reply.data ?? {})
+        if (path === '/logout') return endedSession(reply) && forgetUser(request.Token ?? Token, User?.id)
+        if (reply.end === 'success') return applyAnswer(path, readAccountAnswer(reply.data))
       })
       return reply
     }
@@ -111,7 +116,8 @@ export const useUserStore = defineStore(
 
     /** Refreshes the record of the signed-in user, as soon as the road to the server is free. */
     async function initUser() {
-      await accountRequest('/user', {}, false, () => Boolean(request.Token))
+      const isSignedIn = () => Boolean(request.Token)
+      if (isSignedIn()) await accountRequest('/user', {}, false, isSignedIn)
     }
 
     async function applyAnswer(path: string, answer: AccountAnswer) {
@@ -132,16 +138,40 @@ export const useUserStore = defineStore(
 
     /** Empties all that this device keeps of the last user or company, but for unsent work. */
     async function handOver(userId: UserRecord['id']) {
-      LastUserId.value = null // until it's done, so that a start after a crash does it again
+      LastUserId.value = null // until it's done
       Object.assign(useModelStore(), emptyModels())
+      await emptyTables({ queue: 'all' })
+      LastUserId.value = userId
+    }
 
-      const empty = () => database.deleteDatabase({ queue: 'all' })
-      const isEmpty = (await empty()) || (await database.createDatabase().then(empty))
-      if (isEmpty) LastUserId.value = userId
+    /** The note stays until it's done: whenever the page is closed, the next start goes on with it. */
+    async function emptyTables(keep: KeptQueue, endedToken?: string | null) {
+      const note = attempt('note of the emptying', () => noteEmptying(keep, endedToken))
+      await Promise.all([database.deleteDatabase(keep), note])
+      await attempt('note of the end', noteEmptied)
+    }
+
+    async function finishEmptying() {
+      const keep = await unfinishedEmptying()
+      if (!keep) return
+      await emptyTables(keep)
+      LastUserId.value = request.User?.id ?? null
+    }
+
+    /**
+     * For the start, before the first screen: a device that has died may have brought back a session that was over, or
+     * holds what was not yet emptied.
+     */
+    async function settleSession() {
+      if (request.Token && (await isSignedOut(request.Token))) {
+        forgetSession()
+        LastUserId.value = null
+      }
+      await finishEmptying()
     }
 
     function applyToSession(path: string, answer: AccountAnswer) {
-      if (path === '/user') [Accesses.value, Rules.value] = [[], []]
+      if (path === '/user' && answer.Model) [Accesses.value, Rules.value] = [[], []]
       if (answer.Token) request.Token = answer.Token
       if (answer.Device) request.DeviceSecret = answer.Device
       Activation.value = pendingCode(Activation.value, answer)
@@ -193,16 +223,22 @@ export const useUserStore = defineStore(
     }
 
     /** Leaves nothing of the user but the unsent work of others, and starts the app anew in any case. */
-    async function forgetUser(userId: UserRecord['id'] | undefined) {
-      request.Token = request.User = request.DeviceSecret = null
+    async function forgetUser(token: string | null, userId: UserRecord['id'] | undefined) {
+      forgetSession()
+      const keep = { queue: 'others', userId: userId ?? LastUserId.value ?? '' } as const
       const cleanUp = async () => {
-        await attempt('emptying the local database', () =>
-          database.deleteDatabase({ queue: 'others', userId: userId ?? LastUserId.value ?? '' }),
-        )
+        await attempt('emptying the local database', () => emptyTables(keep, token))
         await attempt('unregistering notifications', () => useNotifyStore().unregisterNotifications())
       }
       await Promise.race([cleanUp(), sleep(cleanUpPatience)])
       startPage.load()
+    }
+
+    /** Empties what the stores hold of a user who has signed out. The options of the lists stay. */
+    function forgetSession() {
+      Object.assign(useModelStore(), emptyRecords())
+      Activation.value = {}
+      request.Token = request.User = request.DeviceSecret = null
     }
 
     return {
@@ -221,6 +257,7 @@ export const useUserStore = defineStore(
       get_references,
       accountRequest,
       initUser,
+      settleSession,
       signOut,
       countUnsent,
     }

@@ -35,6 +35,12 @@ export interface AccountAnswer {
   expired_at?: number | string
 }
 
+/** An answer may come without the user whom it was asked for, or with nothing at all. */
+export function readAccountAnswer(data: AccountAnswer | null): AccountAnswer {
+  const { Model, ...others } = data ?? {}
+  return Model?.id ? { ...others, Model } : others
+}
+
 /** The one-time code that the server waits for. */
 export interface Activation {
   type?: string
