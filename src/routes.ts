@@ -137,8 +137,8 @@ export const routes = [
     ['/unsent-reports', 'app_unsent_reports', () => import('@/reports/unsent/UnsentReportList.vue')],
     ['/unsent-report', 'app_unsent_report', () => import('@/reports/unsent/UnsentReportView.vue')],
     ['/unsent-census', 'app_unsent_census', notBuilt],
-    ['/reports', 'app_reports', () => import('@/reports/sent/Reports.vue')],
-    ['/report', 'app_report', () => import('@/reports/sent/Report.vue')],
+    ['/reports', 'app_reports', () => import('./sentReportList')],
+    ['/report', 'app_report', () => import('./sentReport')],
     ['/forecast', 'app_forecast', notBuilt],
   ]),
 

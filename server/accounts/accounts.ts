@@ -2,7 +2,7 @@ import type { UserRecord } from '@/core/values/userRecord'
 import { DefaultAccess } from '@/reference/defaultAccess'
 import { postTitle } from '@/reference/posts'
 import { rule_types } from '@/reference/roles'
-import { ReportTypeKeys } from '@/reports/sent/reportTypes'
+import { reportKinds } from '@/reportKinds'
 import type { Source } from '../places/sourceCatalogue'
 
 /** What the office has handed to a user, in the answer fields of these names. */
@@ -54,7 +54,7 @@ export function createRecord(given: UserRecord): UserRecord {
 
 /** The right of each letter to review the reports on these subjects. No post brings the first step by itself. */
 function reviewRights(letters: string, subjects: RegExp) {
-  const reviewed = new Set(Object.values(ReportTypeKeys).map(({ access }) => access))
+  const reviewed = new Set(Object.values(reportKinds).map(({ access }) => access))
   return [...reviewed]
     .filter(subject => subjects.test(subject))
     .flatMap(subject => [...letters].map(letter => `${subject}_${letter}`))

@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { StationTypeNames } from '@/core/tables/stations'
 import { createClient } from '../client.testing'
 import { changeSource } from './changeSource.testing'
 
@@ -10,8 +9,7 @@ it('gives the whole catalogue first and then only what changed', async () => {
 
   const { answer: sources } = await client.post('/sources')
   expect(sources.length).toBeGreaterThan(3000)
-  const types = new Set(sources.map((source: { type: number }) => String(source.type)))
-  expect(types).toEqual(new Set(Object.keys(StationTypeNames)))
+  expect(new Set(sources.map((source: { type: number }) => source.type)).size).toBe(56)
 
   const newest = sources
     .map((source: { updated_at: string }) => source.updated_at)

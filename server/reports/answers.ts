@@ -1,6 +1,6 @@
 import { coverage } from '@/reports/questions/siteQuestions'
+import type { AskedForm } from '@/reports/sent/reportLabels'
 import { choicesOf } from '@/ui/forms/choices'
-import type { FieldDefinition } from '@/ui/forms/fieldDefinition'
 import { chosenValues } from '@/ui/forms/fieldValues'
 import type { Random } from '../random'
 import type { Checklist } from './checklists'
@@ -19,22 +19,14 @@ export function answersTo(checklist: Checklist, random: Random): Findings {
   return answers
 }
 
-interface Form<Name extends string> {
-  FormData: Record<Name, string>
-  SWV: (answers: Record<Name, string>) => Record<Name, FieldDefinition<Name>>
-}
-
 /** Choices made in a form of the app, without those that it doesn't ask for after all. */
-export function choicesIn<Name extends string>(
-  { FormData, SWV }: Form<Name>,
-  { pickCommon }: Random,
-): Findings {
-  const answers = { ...FormData }
-  const questions = SWV(answers)
-  const names = (Object.keys(answers) as Name[]).filter(name => questions[name].type === 'checklist')
-  for (const name of names) answers[name] = pickCommon(choicesOf(questions[name].options)).value
-  const asked = SWV(answers)
-  return Object.fromEntries(names.flatMap(name => (asked[name].VIf ? [[name, answers[name]]] : [])))
+export function choicesIn(form: AskedForm, { pickCommon }: Random): Findings {
+  const answers: Record<string, string> = { ...form.empty }
+  const questions = form.fieldsAfter(answers)
+  const names = Object.keys(answers).filter(name => questions[name]?.type === 'checklist')
+  for (const name of names) answers[name] = pickCommon(choicesOf(questions[name]?.options)).value
+  const asked = form.fieldsAfter(answers)
+  return Object.fromEntries(names.flatMap(name => (asked[name]?.shown ? [[name, answers[name]]] : [])))
 }
 
 /** The networks as lists. A few reports have them as texts or as sums of bits, which happens too. */

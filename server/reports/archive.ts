@@ -1,5 +1,5 @@
 import { pickKeys } from '@/core/values/records'
-import type { ReportCode } from '@/reports/sent/reportTypes'
+import type { ReportCode } from '@/reportKinds'
 import type { ThreadEntry } from '@/ui/thread/thread'
 import type { Source } from '../places/sourceCatalogue'
 import type { Kind } from './kinds'

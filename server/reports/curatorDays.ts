@@ -1,7 +1,7 @@
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { CuratorRainStates, FlowTypes, StaffGaugeStates } from '@/core/tables/curators'
 import type { UserRecord } from '@/core/values/userRecord'
-import type { ReportCode } from '@/reports/sent/reportTypes'
+import type { ReportCode } from '@/reportKinds'
 import type { Source } from '../places/sourceCatalogue'
 import type { Random } from '../random'
 import { day, timeText } from '../times'

@@ -7,7 +7,7 @@ import type { Form } from '../form'
 import { readJson } from '../json'
 import { storeFile } from '../storage'
 import { sourceFields } from './archive'
-import { kindAt } from './kinds'
+import { kindAt, type Kind } from './kinds'
 import { levelsOf } from './levels'
 import { entryOf, signatureOf } from './thread'
 
@@ -18,22 +18,14 @@ const listsOf = (path: string): CodeTable =>
     ? { ...tabLists, Measurement: 'storage_charges', DataForm: 'storage_discharges' }
     : { ...tabLists, Measurement: path }
 
-/** What the fields of a theft are called once they are listed. */
-const theftNames: CodeTable = {
-  occ_at: 'occurrence_at',
-  court: 'police_station',
-  phone: 'station_phone',
-  mobile: 'officer_phone',
-}
-
 /** The answers of a tab as the lists have them. */
-function listed(tab: string, answers: Form) {
+function listed({ names = {} }: Kind, answers: Form) {
   const { molina_data, ...others } = answers // the gauging of a river travels as a text of its own
   const fields = Object.entries({ ...others, ...readJson<Form>(molina_data) })
   return Object.fromEntries(
     fields.map(([name, value]) => {
       if (name === 'antenna' || name === 'signal') return [name, chosenValues(coverage[name], value)]
-      return [tab === 'Theft' ? (theftNames[name] ?? name) : name, value]
+      return [names[name] ?? name, value]
     }),
   )
 }
@@ -63,7 +55,7 @@ export function fileReport(data: Data, author: UserRecord, path: string, form: F
     const moment = data.archive.nextMoment()
     const created_at = new Date(moment).toISOString()
     data.archive.add(kind, {
-      ...listed(tab, answers), // first, so that no answer can pass for what the server says itself
+      ...listed(kind, answers), // first, so that no answer can pass for what the server says itself
       id: moment, // which no other report shares
       user_id: author.id,
       user: signatureOf(author),

@@ -3,9 +3,6 @@ import {
   LevelMeasuringMethods,
   NotMeasuredReasons,
 } from '@/reports/questions/measuringCodes'
-import { theftKinds } from '@/reports/theft/theftQuestions'
-import { evaluation } from '@/surface/evaluationQuestions'
-import { stationVisit } from '@/surface/evaporation/visitQuestions'
 import { precipitation } from '@/surface/precipitation'
 import { choicesOf } from '@/ui/forms/choices'
 import type { Source } from '../places/sourceCatalogue'
@@ -58,15 +55,9 @@ function contract(who: string, { time, random: { whole, pick } }: Visit): Findin
   }
 }
 
-/** What was measured or told, by label set. Each reads as its form posts it: numbers are texts. */
+/** What was measured or told beside all choices, by label set. Each reads as its form posts it: numbers are texts. */
 const reported: Record<string, (visit: Visit) => Findings> = {
-  Evaluation: ({ source, random }) => ({
-    ...choicesIn(
-      evaluation(() => source.type === 11),
-      random,
-    ),
-    station_distance: String(random.whole(1, 40) * 50),
-  }),
+  Evaluation: ({ random }) => ({ station_distance: String(random.whole(1, 40) * 50) }),
 
   Theft({ time, random }) {
     const { whole, pick, pickCommon, oneIn } = random
@@ -79,7 +70,6 @@ const reported: Record<string, (visit: Visit) => Findings> = {
       officer_phone: `0915${whole(1_000_000, 9_999_999)}`,
     }
     return {
-      report: codeOf(random, theftKinds),
       occurrence_at: deviceTimeText(time - hours(whole(24, 90))),
       ...(oneIn(2) ? withPolice : { action: '1' }),
       desc: pickCommon([
@@ -230,8 +220,6 @@ const reported: Record<string, (visit: Visit) => Findings> = {
     }
   },
 
-  EvaporationVisit: ({ random }) => choicesIn(stationVisit, random),
-
   WellVisit: ({ random: { pick } }) => ({
     use_status: pick([['کشاورزی'], ['صنعت'], ['کشاورزی', 'دامداری']]),
   }),
@@ -240,8 +228,10 @@ const reported: Record<string, (visit: Visit) => Findings> = {
 const hasNetworks = /Visit|Logger/
 
 /** What such a report would hold, in the fields of its kind. */
-export const findingsOf = ({ code, report_key }: Kind, visit: Visit): Findings => ({
-  ...answersTo(checklists[code] ?? checklists[report_key] ?? {}, visit.random),
+export const findingsOf = ({ code, report_key, form }: Kind, visit: Visit): Findings => ({
+  ...(form
+    ? choicesIn(form, visit.random)
+    : answersTo(checklists[code] ?? checklists[report_key] ?? {}, visit.random)),
   ...reported[report_key]?.(visit),
   ...(hasNetworks.test(report_key) && networks(visit.random)),
 })

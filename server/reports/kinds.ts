@@ -1,26 +1,18 @@
 import { AllAccess } from '@/reference/rights'
 import { leavesOf } from '@/reference/treeNode'
-import { getReportTree, ReportTypeKeys, type ReportCode } from '@/reports/sent/reportTypes'
+import { reportKinds, type ReportCode } from '@/reportKinds'
+import { getReportTree } from '@/reports/sent/reportTree'
+import type { ReportKind } from '@/reports/sent/reportTypes'
 
-/** A kind of report, with what tells it from the others on its path. */
-export interface Kind {
+/** A kind of report as the app has it, with its code. */
+export interface Kind extends ReportKind {
   code: ReportCode
-  /** The path of its list and its actions. */
-  url: string
-  /** What the codes of its rights begin with. */
-  subject: string
-  /** The label set of its fields. */
-  report_key: string
-  /** The types of its sources; none where it has the path for itself. */
-  types: readonly number[] | null
 }
 
 /** The kinds that somebody with these rights may open. */
 export function openKinds(rights: readonly string[]): Kind[] {
-  return leavesOf(getReportTree(rights)).map(({ id, types }) => {
-    const { url = '', access: subject = '', report_key = '' } = ReportTypeKeys[id] ?? {}
-    return { code: id as ReportCode, url, subject, report_key, types }
-  })
+  const codes = leavesOf(getReportTree(rights)).map(({ id }) => id as ReportCode)
+  return codes.map(code => ({ code, ...reportKinds[code] }))
 }
 
 export const allKinds = openKinds(Object.values(AllAccess).flat())
@@ -30,5 +22,5 @@ export const kindAt = (path: string, type: number) =>
   allKinds.find(({ url, types }) => url === path && (types?.includes(type) ?? true))
 
 /** Reviewers and viewers see all reports of a kind, everybody else only their own. */
-export const seesAll = (rights: readonly string[], { subject }: Kind) =>
-  [...'SNAHPWVD'].some(letter => rights.includes(`${subject}_${letter}`))
+export const seesAll = (rights: readonly string[], { access }: Kind) =>
+  [...'SNAHPWVD'].some(letter => rights.includes(`${access}_${letter}`))

@@ -30,10 +30,10 @@ const fieldLevels: CodeTable<number> = { Approved: 33, Returned: 16, Filed: 25 }
 /** Where an action of this user takes a report; nowhere if the user may not take it. */
 export function levelAfter(user: UserRecord, report: Reviewed, kind: Kind, action: string) {
   if (familyOf(kind.code) !== 'census') {
-    const role = hasReportAccess(user, report, kind.subject, action)
+    const role = hasReportAccess(user, report, kind.access, action)
     return role ? ReportLevels.indexOf(`${role}_${action}`) : undefined
   }
-  const role = reportActionRole(user, report, kind.subject, action)
+  const role = reportActionRole(user, report, kind.access, action)
   if (!role) return
   const isInField = LevelGroups.FieldSupervisor.some(level => level === report.lvl)
   return isInField ? lookUp(fieldLevels, action) : lookUp(lookUp(censusLevels, action) ?? {}, role)

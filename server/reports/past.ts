@@ -1,5 +1,6 @@
 import type { UserRecord } from '@/core/values/userRecord'
-import { familyOf, type ReportCode } from '@/reports/sent/reportTypes'
+import type { ReportCode } from '@/reportKinds'
+import { familyOf } from '@/reports/sent/reportTypes'
 import type { Account } from '../accounts/accounts'
 import type { Colleague } from '../accounts/colleagues'
 import type { Source } from '../places/sourceCatalogue'
@@ -19,9 +20,9 @@ const censusTypes: Partial<Record<ReportCode, number[]>> = {
 }
 
 /** The types of source that a kind is about, also where it has its path for itself. */
-function sourceTypesOf({ code, subject, types }: Kind) {
-  const site = subject.replace('Clerk', 'Surface')
-  const neighbour = allKinds.find(({ types, subject }) => types && subject === site)
+function sourceTypesOf({ code, access, types }: Kind) {
+  const site = access.replace('Clerk', 'Surface')
+  const neighbour = allKinds.find(({ types, access }) => types && access === site)
   return types ?? neighbour?.types ?? censusTypes[code] ?? [21]
 }
 

@@ -1,5 +1,7 @@
 import { Hono } from 'hono'
 import { NumberValid, datetime_valid, required, type Rules } from '@/core/values/validators'
+import type { CodeTable } from '@/core/tables/codeTable'
+import type { RightCode } from '@/reference/rights'
 import { signedIn } from '../accounts/sessions'
 import type { Data, ServerEnv } from '../data'
 import { readForm, type Form } from '../form'
@@ -31,7 +33,7 @@ const rightsByKind = {
   observations: ['Ground_Observation_C'],
   qualities: ['Quality_Well_C', 'Quality_Aqueduct_C', 'Quality_Fount_C'],
   quantities: ['Quantity_Well_C', 'Quantity_Aqueduct_C', 'Quantity_Fount_C'],
-}
+} satisfies CodeTable<readonly RightCode[]>
 const path = `/:kind{${Object.keys(rightsByKind).join('|')}}/store` as '/:kind/store'
 
 const written = (pattern: RegExp) => (value: unknown) => pattern.test(String(value))

@@ -52,7 +52,11 @@ describe('the rights that an administrator can grant', () => {
 
 it.each([
   { access: ['User_Ground_A', 'User_Surface_A'], domains: ['Surface', 'Ground'], rights: 146 },
-  { access: ['User_Amar_A', 'User_All_A'], domains: Object.keys(AllAccess), rights: 237 },
+  {
+    access: ['User_Amar_A', 'User_All_A'],
+    domains: ['Surface', 'Ground', 'Quality', 'Amar', 'User'],
+    rights: 237,
+  },
   { access: ['User_All_V', 'User_User_A'], domains: [], rights: 0 },
   { access: '["User_All_A"]' as never, domains: [], rights: 0 },
   { access: null, domains: [], rights: 0 },

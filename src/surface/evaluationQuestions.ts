@@ -52,7 +52,6 @@ export const evaluation = (hasNoonReading: () => boolean) =>
     clerk_commuting: choice('نحوه رفت و آمد به ایستگاه', ['پیاده', 'چهارپا', 'موتورسیکلت', 'خودرو']),
     station_distance: {
       label: 'فاصله ایستگاه تا متصدی ( تقریبی به متر)',
-      type: 'text',
       inputmode: 'numeric',
       rules: { maxLength: maxLength(15) },
     },

@@ -1,6 +1,6 @@
 import { toNumber } from '@/core/values/numbers'
-import { dateAndTime, remarks } from '@/reports/questions/siteQuestions'
-import { quantity, when } from '@/ui/forms/questions'
+import { remarks } from '@/reports/questions/siteQuestions'
+import { dateAndTime, dateWithin, quantity, when } from '@/ui/forms/questions'
 
 /** The answer in place of a value that could not be read. */
 export const unmeasurable = 'غیرقابل اندازه گیری'
@@ -21,14 +21,17 @@ export const precipitation = {
     unmeasurable,
   ]),
   snow_water_level: quantity('ارتفاع آب معادل برف (میلی متر)', snowDepth, [unmeasurable], snowed),
-  start_time: { label: 'زمان شروع بارندگی', shownWhen: fell },
+  start_time: {
+    ...dateAndTime,
+    ...dateWithin('days', 2),
+    label: 'زمان شروع بارندگی',
+    until: 'stop_time',
+    shownWhen: fell,
+  },
   stop_time: { label: 'زمان خاتمه بارندگی', shownWhen: fell },
   snow_earth_level: quantity('ارتفاع برف روی زمین (سانتی متر)', snowDepth, [unmeasurable], snowed),
   snow_now_level: quantity('ارتفاع برف تازه (سانتی متر)', snowDepth, [unmeasurable], snowed),
-}
-
-/** The limits of the start and the stop of a rainfall. */
-export const rainTimes = { ...dateAndTime, minStr: 'days', minNum: 2, maxStr: 'now', maxNum: 0 } as const
+} as const
 
 /** Whatever could not be measured needs a word of explanation. */
 export const explanation = {
@@ -38,3 +41,12 @@ export const explanation = {
 
 /** Whether the report may carry water samples: without rain there is nothing to sample. */
 export const samplesAfter = (rain_level?: string) => (rain_level === noRain ? null : 'nullable')
+
+/** What the list of reports calls the precipitation, in its own order. */
+export const listedPrecipitation = {
+  snow_water_level: 'آب معادل برف (میلیمتر)',
+  snow_earth_level: 'برف روی زمین (سانتیمتر)',
+  snow_now_level: 'ارتفاع برف تازه (سانتیمتر)',
+  start_time: 'زمان شروع باران',
+  stop_time: 'زمان خاتمه باران',
+}

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { partsOf, readPlate } from './plate'
+import { platePartsOf, readPlate } from './plate'
 
 it.each([
   { stored: '["36","12","ب","345"]', parts: ['36', '12', 'ب', '345'], because: 'it is complete' },
@@ -8,5 +8,5 @@ it.each([
   { stored: '12 ب 345', parts: [], because: 'it is not JSON' },
   { stored: '{"region":"36"}', parts: [], because: 'it is no list' },
 ])('reads $stored as $parts: $because', ({ stored, parts }) => {
-  expect(partsOf(readPlate(stored))).toEqual(parts)
+  expect(platePartsOf(readPlate(stored))).toEqual(parts)
 })

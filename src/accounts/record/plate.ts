@@ -3,7 +3,7 @@ import { plateParts } from '@/core/values/text'
 export const plateLetters = 'الف ب پ ت ث ج چ ح د ر ز ژ س ش ص ض ط ظ ع ف ق ک گ ل م ن و ه ی'.split(' ')
 
 /** How many characters each box of a plate takes. */
-export const boxLengths = { first: 2, second: 3, region: 2 }
+export const plateBoxLengths = { first: 2, second: 3, region: 2 }
 
 /** A car's number plate as it is read: 12 ب 345, and the code of the region. */
 interface Plate {
@@ -22,11 +22,11 @@ export function readPlate(stored: unknown): Plate {
 }
 
 /** The four parts in their stored order, or nothing while one is missing. */
-export function partsOf({ first, letter, second, region }: Plate) {
+export function platePartsOf({ first, letter, second, region }: Plate) {
   const isComplete =
-    first.length === boxLengths.first &&
-    second.length === boxLengths.second &&
-    region.length === boxLengths.region &&
+    first.length === plateBoxLengths.first &&
+    second.length === plateBoxLengths.second &&
+    region.length === plateBoxLengths.region &&
     letter !== ''
   return isComplete ? [region, first, letter, second] : []
 }

@@ -7,10 +7,10 @@ import { toasts } from '@/core/page/toast'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import '@/ui/styles/index.css'
 import Register from './Register.vue'
-import { emptyRegistration } from './registrationForm'
+import { registration } from './registrationQuestions'
 
 const driver = {
-  ...emptyRegistration,
+  ...registration.empty,
   first_name: 'پروین',
   last_name: 'کریمی',
   code_melli: '0903574187',

@@ -3,11 +3,25 @@ import { reactive } from 'vue'
 import { createDatabaseClient } from './databaseClient'
 import { createDatabaseActions, startDatabaseWorker } from './databaseStore'
 import { openDatabase } from './localDatabase'
-import { databaseName, encryptedTables, schema } from './schema'
+import { databaseName, encryptedTables, schema, type TableName } from './schema'
 
 // Two secrets that the server issued to the device "phone-1", with different passwords inside.
 const firstSecret = 'AAECAwQFBgcICQoLDA0ODzplMfwRglpRAMIiQWabAz8='
 const secondSecret = 'Dw4NDAsKCQgHBgUEAwIBALKZvqg74XI1oIpJKcfrYxU='
+
+const allTables: TableName[] = [
+  'SyncTable',
+  'AppSetting',
+  'Curators',
+  'Users',
+  'Surveys',
+  'ReferenceUsers',
+  'Tools',
+  'Sources',
+  'Reports',
+  'FlowMeters',
+  'Notifications',
+]
 
 const workers: Worker[] = []
 
@@ -98,6 +112,15 @@ describe('what the device keeps', () => {
     })
   })
 
+  it('can be read without the key only in two tables', async () => {
+    const page = await openPage()
+    await Promise.all(allTables.map(table => page.addRecord(table, 'k', { ...keysOf(table), name: 'سارا' })))
+
+    const stored = await Promise.all(allTables.map(async table => ({ table, rows: await storedRows(table) })))
+    const readable = stored.filter(({ rows }) => JSON.stringify(rows).includes('سارا'))
+    expect(readable.map(({ table }) => table)).toEqual(['SyncTable', 'Surveys'])
+  })
+
   it('holds unsent work with its files, written from a reactive form', async () => {
     const photo = new File(['jpeg'], 'photo.jpg', { type: 'image/jpeg' })
     const report = reactive({ db_key: 'rain_abc', source: { id: 5 }, Files: [photo], errors: null })
@@ -138,7 +161,7 @@ describe('the start', () => {
     const page = loadPage()
     const [result, same] = await Promise.all([page.createDatabase(), page.createDatabase()])
 
-    expect(result).toEqual({ version: 3, tables: expect.arrayContaining(Object.keys(schema)) })
+    expect(result).toEqual({ version: 3, tables: expect.arrayContaining(allTables) })
     expect(same).toBe(result)
     expect(page.DBCreated.value).toBe(true)
     expect(await page.createDatabase()).toBeUndefined()
@@ -201,7 +224,7 @@ describe('unsent work survives', () => {
     const result = await page.createDatabase()
 
     expect(result?.version).toBe(3)
-    expect([...(result?.tables ?? [])].sort()).toEqual(Object.keys(schema).sort())
+    expect([...(result?.tables ?? [])].sort()).toEqual([...allTables].sort())
     expect(await page.getRecords('Sources')).toEqual([])
     expect(await page.getRecords('SyncTable')).toEqual(queue)
   })

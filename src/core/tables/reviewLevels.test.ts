@@ -1,36 +1,50 @@
 import { describe, expect, it } from 'vitest'
 import {
-  ActionRules,
-  LevelGroups,
   ReportLevelColors,
   ReportLevelLabels,
   ReportLevelTones,
   reportActionRole,
   reportTaskKind,
-  RoleLetters,
 } from './reviewLevels'
 
 const author = 7
 const at = (lvl: number | string) => ({ user_id: String(author), lvl }) // some answers hold ids as texts
 const holderOf = (...letters: string[]) => ({ id: 1, access: letters.map(letter => `Amar_Well_${letter}`) })
 
-/** Each role of each action, with all the levels at which the rules give it. */
-const grants = Object.entries(ActionRules).flatMap(([action, rules]) =>
-  [...new Set(rules.map(([role]) => role))].map(role => {
-    const groups = rules.filter(rule => rule[0] === role).map(([, group]) => group)
-    return { action, role, levels: groups.flatMap<number>(group => LevelGroups[group]) }
-  }),
-)
+/** One person for each role, who holds its right and no other. */
+const people = {
+  User: { id: author, access: [] },
+  Control: holderOf('S'),
+  Supervisor: holderOf('N'),
+  Study: holderOf('A'),
+  Protection: holderOf('H'),
+  Manager: holderOf('P'),
+  Admin: holderOf('W'),
+}
 
 describe('who may act on a census record', () => {
-  it.each(grants)('$role may have it $action at the levels $levels', ({ action, role, levels }) => {
-    const letter = RoleLetters[role]
-    const user = letter ? holderOf(letter) : { id: author, access: [] }
-
-    for (const level of Object.keys(ReportLevelLabels).map(Number))
-      expect(reportActionRole(user, at(level), 'Amar_Well', action)).toBe(
-        levels.includes(level) ? role : null,
+  /** At these levels, who may approve, return, delete, edit and file it. */
+  it.each([
+    [[1, 2, 3], '', '', '', '', ''],
+    [[5], 'User', '', 'User', 'User', ''],
+    [[10, 11, 12, 15, 16, 17], 'Control', 'Control', '', 'Control', ''],
+    [[20, 21, 22, 28], 'Supervisor', 'Supervisor', 'Control', 'Supervisor', ''],
+    [[24, 25], 'Supervisor', 'Supervisor', '', '', 'Supervisor'],
+    [[30, 31, 32, 33, 34, 35, 37], 'Study', 'Study', '', 'Study', ''],
+    [[40, 41, 42, 45], 'Protection', 'Protection', '', 'Protection', ''],
+    [[48, 49, 50, 53], 'Manager', 'Manager', '', 'Manager', ''],
+    [[56, 57, 58], 'Admin', 'Admin', '', 'Admin', ''],
+    [[61, 62, 63], '', '', '', '', ''],
+  ])('levels %j: approve "%s", return "%s", delete "%s", edit "%s", file "%s"', (levels, ...expected) => {
+    for (const lvl of levels) {
+      const granted = ['Approved', 'Returned', 'Deleted', 'Edited', 'Filed'].map(action =>
+        Object.entries(people)
+          .filter(([role, user]) => reportActionRole(user, at(lvl), 'Amar_Well', action) === role)
+          .map(([role]) => role)
+          .join(' '),
       )
+      expect(granted, `level ${lvl}`).toEqual(expected)
+    }
   })
 
   it.each([
@@ -56,6 +70,16 @@ describe('who may act on a census record', () => {
     expect(reportTaskKind(user, at(lvl), 'Amar_Well')).toBe(kind)
   })
 
+  it('files what a mere reader sees by what became of it', () => {
+    const reader = { id: 1, access: [] }
+    const levelsUnder = (kind: string) =>
+      Object.keys(ReportLevelLabels).filter(lvl => reportTaskKind(reader, at(lvl), 'Amar_Well') === kind)
+
+    expect(levelsUnder('return').join(' ')).toBe('5 15 16 28 37 45 53')
+    expect(levelsUnder('delete').join(' ')).toBe('1 2 3')
+    expect(levelsUnder('other')).toHaveLength(27)
+  })
+
   it('decides nothing without a user, rights, a level or a kind of record', () => {
     const user = holderOf('W')
     for (const [who, record, prefix] of [
@@ -72,11 +96,15 @@ describe('who may act on a census record', () => {
 })
 
 it('labels and colours the 37 levels', () => {
-  const toneOf = (levels: readonly number[]) => new Set(levels.map(level => ReportLevelTones[level]))
+  const levelsIn = (tone: string) =>
+    Object.keys(ReportLevelTones).filter(level => ReportLevelTones[level] === tone)
 
+  expect(levelsIn('red').join(' ')).toBe('1 2 3')
+  expect(levelsIn('brown').join(' ')).toBe('5 15 16 28 37 45 53')
+  expect(levelsIn('purple').join(' ')).toBe('10 17 24 25')
+  expect(levelsIn('green').join(' ')).toBe('11 20 21 30 31 33 34 40 41 48 49 56 57 61 62')
+  expect(levelsIn('blue').join(' ')).toBe('12 22 32 35 42 50 58 63')
   expect(Object.keys(ReportLevelLabels)).toHaveLength(37)
   expect(ReportLevelLabels[63]).toBe('ویرایش و تایید توسط کارشناس ستاد')
   expect(ReportLevelColors[10]).toEqual(['#47026c', '#9d4edd', '#e0aaff'])
-  expect(toneOf(LevelGroups.returned)).toEqual(new Set(['brown']))
-  expect(toneOf(LevelGroups.deleted)).toEqual(new Set(['red']))
 })

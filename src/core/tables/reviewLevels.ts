@@ -62,10 +62,10 @@ export const LevelGroups = {
   deleted: [1, 2, 3],
 } as const satisfies Record<string, readonly number[]>
 
-export type LevelGroup = keyof typeof LevelGroups
+type LevelGroup = keyof typeof LevelGroups
 
 /** Each role and the letter of the right that gives it; an author is "User" without any right. */
-export const RoleLetters = {
+const RoleLetters = {
   Admin: 'W',
   Manager: 'P',
   Protection: 'H',
@@ -80,7 +80,7 @@ export type WorkflowRole = keyof typeof RoleLetters
 type ActionRule = readonly [role: WorkflowRole, group: LevelGroup]
 
 /** Who may take an action: the first rule whose role the user holds, at a level of its group. */
-export const ActionRules: CodeTable<readonly ActionRule[]> = {
+const ActionRules: CodeTable<readonly ActionRule[]> = {
   Edited: [
     ['Admin', 'Admin'],
     ['Manager', 'Manager'],

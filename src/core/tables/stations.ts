@@ -63,6 +63,12 @@ const stationTypes: CodeTable<readonly [name: string, icon: number]> = {
 export const StationTypeNames = mapTable(stationTypes, ([name]) => name)
 export const StationTypeIcons = mapTable(stationTypes, ([, icon]) => `/img/48/${icon}.png`)
 
+// The types of station whose reports share a list.
+export const HydrometryTypes = [21, 22, 23, 24]
+export const SurfaceTypes = [...HydrometryTypes, 11, 13, 15, 14]
+export const GroundTypes = [41, 61, 51, 42]
+export const QualityTypes = [62, 52, 43]
+
 export const StationStatusNames: CodeTable = {
   1: 'فعال',
   2: 'غیرفعال',

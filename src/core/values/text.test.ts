@@ -11,7 +11,8 @@ it.each([
 })
 
 it('finds a word whichever keyboard wrote it', () => {
-  expect(toArabicLetters('كشاورزي')).toBe(toArabicLetters('کشاورزی'))
+  // Kaf as Arabic keyboards write it, and yeh without its dots.
+  expect(['كشاورزي', 'کشاورزی'].map(toArabicLetters)).toEqual(['كشاورزى', 'كشاورزى'])
   expect(toArabicLetters(null)).toBe('')
 })
 

@@ -2,7 +2,6 @@ import { describe, expect, it } from 'vitest'
 import { fakeUser } from '@/core/account/fakeUser.testing'
 import { sessionRows } from '@/core/account/sessionRows'
 import { getValue, InfoKey, labelsFor, UserFormKey, UserKey } from '@/core/account/userFields'
-import { CompanyNames } from '@/core/tables/companies'
 import { userType } from './userRecord'
 
 it.each([
@@ -26,7 +25,7 @@ describe('a field', () => {
 
   it.each([
     { field: 'state', text: 'خراسان رضوی', because: 'its code stands for a province' },
-    { field: 'company', text: CompanyNames[110], because: 'its code stands for a company' },
+    { field: 'company', text: 'شرکت آب منطقه‌ای خراسان رضوی', because: 'its code stands for a company' },
     { field: 'date_birth', text: '1369/01/01', because: 'dates show in the Jalali calendar' },
     { field: 'car_tag', text: '345 ب 12 - ایران 36', because: 'the parts show as on the plate' },
     { field: 'email', text: 'm@example.ir', because: 'info steps in for an empty field' },
@@ -37,7 +36,7 @@ describe('a field', () => {
   })
 
   it('finds a company whose code lost its zero, and none for an unknown code', () => {
-    expect(getValue('company', { ...fakeUser, company: 10 })).toBe(CompanyNames['010'])
+    expect(getValue('company', { ...fakeUser, company: 10 })).toBe('شرکت آب منطقه‌ای تهران')
     expect(getValue('company', { ...fakeUser, company: 999 })).toBe('')
     expect(getValue('car_tag', fakeUser)).toBe('---')
   })

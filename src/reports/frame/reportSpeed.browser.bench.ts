@@ -1,6 +1,6 @@
 import { cleanup, render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
-import { defineComponent, h, nextTick, ref } from 'vue'
+import { defineComponent, h, nextTick, ref, type Component } from 'vue'
 import { router } from '@/appRouter.testing'
 import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark.testing'
 import { startFakeServer } from '@/core/request/fakeServer.testing'
@@ -11,13 +11,16 @@ import ReportForm from './ReportForm.vue'
 import { useReportHost } from './useReportHost'
 import { button, takePhoto, openTestReport } from './testReport.testing'
 
+/** Without the types of its properties, which `h` would take ten seconds to compare. */
+const Frame: Component = ReportForm
+
 const LongReport = defineComponent(() => {
   const form = ref<InstanceType<typeof LongForm> | null>(null)
   useReportHost({
     url: '/rains/store',
     tabs: [{ title: 'بازدید', key: 'Visit', form, isNeededBySamples: true }],
   })
-  return () => h(ReportForm, { SourceTypes: [13] }, () => h(LongForm, { ref: form }))
+  return () => h(Frame, { SourceTypes: [13] }, () => h(LongForm, { ref: form }))
 })
 
 async function drawn() {

@@ -21,10 +21,3 @@ export const remarks = {
 } as const
 
 export const remarksWithoutMarkup = { ...remarks, rules: { ...remarks.rules, not_html_valid } }
-
-/** A date with its time of day. */
-export const dateAndTime = {
-  type: 'datetime',
-  format: 'YYYY-MM-DD HH:mm:ss',
-  display: 'dddd jDD jMMMM jYYYY ساعت HH:mm',
-} as const

@@ -10,8 +10,10 @@ import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
 import { prepareDevice } from '@/ui/record/testScreen.testing'
 import '@/ui/styles/index.css'
-import { emptySample, isotopeSample, notMeasured } from './sample'
+import { isotopeSample } from './analyses'
+import { emptySample } from './sample'
 import SampleInfo from './SampleInfo.vue'
+import { notMeasured } from './sampleQuestions'
 
 const meters = [
   { id: 301, type: 'ph', name: 'پی‌اچ‌متر', number: 'PH-20' },
@@ -76,8 +78,8 @@ it('records one bottle after the other', async () => {
   await field('انتخاب EC متر').selectOptions('هدایت‌سنج - ش.ا:EC-11')
   await accept.click()
 
-  const first = { brc: '2145800012', test: '4', fixed: '1', ec: '1500', ec_id: '302', ph: notMeasured }
-  expect(items()).toEqual([{ ...emptySample, ...first, tmp: '-0.5', do: '8' }])
+  const measured = { ec: '1500', ec_id: '302', ph: 'عدم اندازه گیری', ph_id: '', tmp: '-0.5', do: '8' }
+  expect(items()).toEqual([{ brc: '2145800012', test: '4', filter: '', fixed: '1', ...measured, desc: '' }])
   await expect.element(dialog).toHaveAccessibleName('نمونه کیفی شماره 2')
   await expect.element(barcode).toHaveValue('')
 

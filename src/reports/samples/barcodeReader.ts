@@ -10,7 +10,7 @@ prepareZXingModule({
 const detector = new BarcodeDetector()
 
 /** The text of a barcode in a picture, if there is one. */
-export async function barcodeIn(picture: ImageBitmapSource) {
+export async function readBarcode(picture: ImageBitmapSource) {
   const [barcode] = await detector.detect(picture)
   return barcode?.rawValue
 }

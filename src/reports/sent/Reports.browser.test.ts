@@ -3,9 +3,10 @@ import { render, type RenderResult } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { RouterView } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
-import { emptyModels, useModelStore } from '@/core/page/modelStore'
+import { useModelStore } from '@/core/page/modelStore'
 import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
+import '@/reportKinds'
 import { prepareDevice, routerTo } from '@/ui/record/testScreen.testing'
 import '@/ui/styles/index.css'
 import type { ReportRecord } from './reportRecord'
@@ -120,7 +121,7 @@ it('forgets a kind that the user may no longer open', async () => {
   await expect.element(page.getByText('گزارشی برای نمایش وجود ندارد')).toBeVisible()
 
   expect([title(), names(), picker().element().textContent?.trim(), sent]).toEqual([
-    emptyModels().Reports.title,
+    'گزارشات وسک',
     [],
     'نوع گزارش را انتخاب کنید',
     [],

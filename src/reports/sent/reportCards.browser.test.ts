@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { cardOf, storedReport } from './reportCards'
+import '@/reportKinds'
+import { reportCard, rowFromList } from './reportCards'
 import type { ReportRecord } from './reportRecord'
 
 const times = {
@@ -16,7 +17,7 @@ it.each([
   { order: 'rpt_at', code: 'SCH', Time: '12 مرداد 1404' },
   { order: 'created_at', code: 'SCH', Time: '13 مرداد 1404 - 00:15' },
 ])('shows the time by which $code is sorted: $order', ({ order, code, Time }) => {
-  expect(cardOf({ ...times, type_id: `${code}_1` }, order).Time).toBe(Time)
+  expect(reportCard({ ...times, type_id: `${code}_1` }, order).Time).toBe(Time)
 })
 
 it.each<{ report: ReportRecord; card: object }>([
@@ -48,15 +49,15 @@ it.each<{ report: ReportRecord; card: object }>([
     card: { Subject: 77, Badge2: 'تایید توسط ناظر', UserName: 'کاربر پیدا نشد' },
   },
 ])('shows $report', ({ report, card }) => {
-  expect(cardOf(report, 'created_at')).toMatchObject(card)
+  expect(reportCard(report, 'created_at')).toMatchObject(card)
 })
 
 it('keeps a report under its kind, a day under its date, and nothing without its times', () => {
   const { changed_at, ...listed } = { ...times, id: 5 }
   const day = { ...listed, rpt_at: undefined, date: '2025-08-03' }
 
-  expect(storedReport(listed, 'SHV')).toEqual({ ...listed, type_id: 'SHV_5' })
-  expect(storedReport(day, 'SCH')).toEqual({ ...day, type_id: 'SCH_5', rpt_at: '2025-08-03' })
-  expect(storedReport(day, 'SHV')).toBeNull()
-  expect(storedReport({ ...listed, updated_at: null }, 'SHV')).toBeNull()
+  expect(rowFromList(listed, 'SHV')).toEqual({ ...listed, type_id: 'SHV_5' })
+  expect(rowFromList(day, 'SCH')).toEqual({ ...day, type_id: 'SCH_5', rpt_at: '2025-08-03' })
+  expect(rowFromList(day, 'SHV')).toBeNull()
+  expect(rowFromList({ ...listed, updated_at: null }, 'SHV')).toBeNull()
 })

@@ -6,17 +6,17 @@ import type { CardData } from '@/ui/lists/cardData'
 import { dayTable } from './dayReadings'
 import { FaLevels, LevelTones } from './reportLevels'
 import { changedAt, type ReportRecord } from './reportRecord'
-import { codeOf, familyOf, typeIdOf } from './reportTypes'
+import { kindCodeOf, familyOf, typeIdOf } from './reportTypes'
 
 /** What the list can be sorted by. A card shows the time that its place comes from. */
-export const orders = [
+export const reportOrders = [
   { name: 'زمان تهیه گزارش', order: 'rpt_at' },
   { name: 'زمان ثبت در سامانه', order: 'created_at' },
   { name: 'زمان آخرین تغییر', order: 'updated_at' },
 ]
 
 /** A copy that the review screen keeps has its last change in a field of its own. */
-export const orderValues = { updated_at: changedAt }
+export const reportOrderValues = { updated_at: changedAt }
 
 function timeText(report: ReportRecord, order: string) {
   const day = 'jDD jMMMM jYYYY'
@@ -26,7 +26,7 @@ function timeText(report: ReportRecord, order: string) {
   return JalaliDate.formatServerTime(time, `${day} - HH:mm`)
 }
 
-const kindOf = ({ type_id }: ReportRecord) => familyOf(codeOf(type_id))
+const kindOf = ({ type_id }: ReportRecord) => familyOf(kindCodeOf(type_id))
 
 /** What a report is about. */
 function subjectOf(report: ReportRecord) {
@@ -35,7 +35,7 @@ function subjectOf(report: ReportRecord) {
 }
 
 /** The texts by which a search finds a report. */
-export const searchTexts = (report: ReportRecord) => [subjectOf(report), report.brc]
+export const reportSearchTexts = (report: ReportRecord) => [subjectOf(report), report.brc]
 
 /** How far the review has come. */
 function reviewBadge(report: ReportRecord) {
@@ -46,7 +46,7 @@ function reviewBadge(report: ReportRecord) {
   return { Badge2: FaLevels[level], BadgeColors: LevelTones[level] }
 }
 
-export function cardOf(report: ReportRecord, order: string): CardData {
+export function reportCard(report: ReportRecord, order: string): CardData {
   const { type_id, user, img, brc } = report
   const kind = kindOf(report)
   const who = {
@@ -54,13 +54,13 @@ export function cardOf(report: ReportRecord, order: string): CardData {
     UserName: user ? [user.first_name, user.last_name].filter(Boolean).join(' ') : 'کاربر پیدا نشد',
     Subject: subjectOf(report) || (kind === 'census' ? 'منبع نامشخص' : 'ایستگاه نامشخص'),
   }
-  if (kind === 'curators') return { ...who, Table: dayTable(report, codeOf(type_id)) }
+  if (kind === 'curators') return { ...who, Table: dayTable(report, kindCodeOf(type_id)) }
 
   return { ...who, ...reviewBadge(report), Badge: brc, Src: storedFileAddress(img) }
 }
 
 /** The row to keep of a report that the server lists; none of one that lacks what the list lives by. */
-export function storedReport(report: ReportRecord, code: string): ReportRecord | null {
+export function rowFromList(report: ReportRecord, code: string): ReportRecord | null {
   const { id, created_at, updated_at } = report
   const rpt_at = familyOf(code) === 'curators' ? report.date : report.rpt_at
   if (!id || !created_at || !updated_at || !rpt_at) return null

@@ -1,12 +1,16 @@
 import { expect, it } from 'vitest'
 import { informationOf } from '@/ui/record/informationRows'
-import { fieldKinds, readable, withCommonLabels } from './reportFields'
+import '@/reportKinds'
+import { fieldKinds, reportInWords, withCommonLabels } from './reportFields'
 import { ReportLabelSets } from './reportLabels'
 
 /** What the screen shows of a report: its labels and texts. */
 function shown(report_key: string, report: object) {
   const labels = withCommonLabels(ReportLabelSets[report_key])
-  const { rows } = informationOf(readable({ id: 1, ...report }, report_key), { labels, fields: fieldKinds })
+  const { rows } = informationOf(reportInWords({ id: 1, ...report }, report_key), {
+    labels,
+    fields: fieldKinds,
+  })
   return Object.fromEntries(rows.map(({ field, text }) => [field, text]))
 }
 

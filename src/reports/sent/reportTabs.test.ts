@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import '@/reportKinds'
 import type { ReportRecord } from './reportRecord'
 import { reportTabs } from './reportTabs'
 

@@ -3,20 +3,20 @@ import { lookUp } from '@/core/tables/codeTable'
 import { StationTypeNames } from '@/core/tables/stations'
 import { JalaliDate } from '@/core/values/dates'
 import { userImage } from '@/core/values/userRecord'
-import { storedReport } from './reportCards'
-import { readable } from './reportFields'
+import { rowFromList } from './reportCards'
+import { reportInWords } from './reportFields'
 import { FaLevels, hasReportAccess, LevelTones } from './reportLevels'
 import { changedAt, type ReportRecord } from './reportRecord'
 import { familyOf, ReportTypeKeys } from './reportTypes'
 
 /** What the screen of one report shows. Census records have a screen of their own. */
-export function reportKind(code: string) {
+export function kindOnScreen(code: string) {
   return familyOf(code) === 'census' ? undefined : lookUp(ReportTypeKeys, code)
 }
 
 /** The row to keep of a report that the server sent alone. The list still has to fetch what came before it. */
-export const keptReport = (report: ReportRecord, code: string, LastUpdated: string) =>
-  storedReport({ ...report, updated_at: LastUpdated, changed_at: changedAt(report) }, code)
+export const rowFromAnswer = (report: ReportRecord, code: string, LastUpdated: string) =>
+  rowFromList({ ...report, updated_at: LastUpdated, changed_at: changedAt(report) }, code)
 
 function timeText(rpt_at = '') {
   const day = 'dddd jDD jMMMM jYYYY'
@@ -37,7 +37,7 @@ function reasonOf({ robots }: ReportRecord) {
 
 /** A report as its screen shows it, and what the user may do to it. */
 export function reportView(report: ReportRecord, code: string, user: Reviewer | null) {
-  const { url, access = '', report_key = '' } = reportKind(code) ?? {}
+  const { url, access = '', report_key = '' } = kindOnScreen(code) ?? {}
   if (!url || !report.id) return null
 
   const { id, lvl, rnd, img, docs } = report
@@ -46,7 +46,7 @@ export function reportView(report: ReportRecord, code: string, user: Reviewer | 
     url: `${url}/${id}`,
     AssignForm: { report_id: id, report_type: code, description: '', ticks: '' },
     /** In words, and apart from all below: some kinds have fields of the same names. */
-    report: readable(report, report_key),
+    report: reportInWords(report, report_key),
     Time: timeText(report.rpt_at),
     Subject: subjectText(report),
     level: FaLevels[level],

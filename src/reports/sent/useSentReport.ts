@@ -6,8 +6,8 @@ import { lookUp } from '@/core/tables/codeTable'
 import { useModel } from '@/ui/record/useModel'
 import { ReportLabelSets } from './reportLabels'
 import type { ReportRecord } from './reportRecord'
-import { codeOf } from './reportTypes'
-import { keptReport, reportKind, reportView } from './reportView'
+import { kindCodeOf } from './reportTypes'
+import { rowFromAnswer, kindOnScreen, reportView } from './reportView'
 import { useReport } from './useReport'
 
 const Actions = [
@@ -29,13 +29,13 @@ export function useSentReport() {
   const router = useRouter()
 
   const { ReportType, ReportKeys, ReportFormKey } = useReport()
-  ReportType.value = codeOf((models.Report as ReportRecord | null)?.type_id)
-  const kind = reportKind(ReportType.value)
+  ReportType.value = kindCodeOf((models.Report as ReportRecord | null)?.type_id)
+  const kind = kindOnScreen(ReportType.value)
   ReportKeys.value = lookUp(ReportLabelSets, kind?.report_key)
 
   const model = useModel(
     (report: ReportRecord | undefined) => report && reportView(report, ReportType.value, request.User),
-    (report, LastUpdated) => keptReport(report, ReportType.value, LastUpdated),
+    (report, LastUpdated) => rowFromAnswer(report, ReportType.value, LastUpdated),
     undefined,
     {
       Actions,

@@ -41,7 +41,7 @@ describe('the measurement', () => {
 
     await tab.answer(given)
 
-    expect(dependent.filter(name => tab.form.SWV[name]?.required)).toEqual(asked)
+    expect(dependent.filter(name => tab.required().includes(name))).toEqual(asked)
     expect(tab.optional()).toEqual(explained ? [] : ['description'])
   })
 

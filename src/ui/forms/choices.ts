@@ -1,5 +1,5 @@
 import { normalizePersian } from '@/core/values/text'
-import type { ChoiceEntry, ChoiceTable } from './fieldDefinition'
+import type { ChoiceEntry, ChoiceTable } from './field'
 
 export interface Choice {
   /** What the form stores. */
@@ -23,7 +23,7 @@ export function choicesOf(
   table: ChoiceTable | null | undefined,
   orders?: readonly (string | number)[] | null,
 ) {
-  const choices = isList(table)
+  const choices = isChoiceList(table)
     ? table.map(choiceOf)
     : Object.entries(table ?? {}).map(([value, label]) => choice(value, label))
   if (!orders) return choices
@@ -31,7 +31,7 @@ export function choicesOf(
 }
 
 /** `Array.isArray` that knows read-only lists. */
-export function isList(table: ChoiceTable | null | undefined): table is readonly ChoiceEntry[] {
+export function isChoiceList(table: ChoiceTable | null | undefined): table is readonly ChoiceEntry[] {
   return Array.isArray(table)
 }
 

@@ -1,116 +1,40 @@
-/** One choice of a field. Where only a text or a number stands, it is both value and name. */
-export type ChoiceEntry =
-  string | number | { name: string; value: string | number; id?: string | number | null }
+import type { Field, FieldName } from './field'
+import { fieldNamesOf } from './formEngine'
 
-/** The choices of a field: a list, or a code table from the stored key to its label. */
-export type ChoiceTable = readonly ChoiceEntry[] | Readonly<Record<string, string>>
-
-interface Unit {
-  name: string
-  /** What turns a value in this unit into the stored one; the stored unit has 1. */
-  unit: number
-}
-
-type FieldType =
-  'text' | 'password' | 'textarea' | 'select' | 'checklist' | 'multiselect' | 'date' | 'datetime'
-
-export type TimeUnit = 'years' | 'months' | 'weeks' | 'days' | 'hours' | 'minutes' | 'seconds'
-
-/** What only a tree-select field reads. */
-interface TreeSettings {
-  /** Several leaves may be chosen. */
-  multiple?: boolean
-  searchable?: boolean
-  clearable?: boolean
-  /** Branches tell how many leaves they hold. */
-  show_count?: boolean
-  /** Only leaves can be chosen. Else the choice of a branch means its leaves. */
-  disable_branch?: boolean
-  /** The highest height of the open list, in pixels. */
-  height?: number
-  /** So many chosen items are named; `limit_text` sums up the rest. */
-  limit?: number
-  limit_text?: (count: number) => string
-  /** The field of an item that names it in the place of its label. */
-  slot?: string
-  placeholder?: string
-  clear_value?: string
-  no_results?: string
-  no_options?: string
-  no_children?: string
-}
-
-/** Everything about one field. `Name` are the form's field names, for the keys that point to another field. */
-export interface FieldDefinition<Name extends string = string> extends TreeSettings {
-  label?: string
-  type?: FieldType
+/** A field as `FormMixins`, `DataFormMixin` and the controls take it from their users. */
+export interface FieldDefinition<Name extends string = string> extends Field<Name> {
   /** Shown now. A field that becomes hidden is emptied. */
   VIf?: boolean
-  /** Must be filled now. */
-  required?: boolean
-  readonly?: boolean
-  disabled?: boolean
-  /** Help behind the question mark, a text for each line. */
-  info?: readonly string[] | null
-  /** A remark under the field. It never blocks. */
-  warning?: { text: string; class?: string; style?: string } | null
-  /** Marks the field as valid while nothing is wrong with it, although it is not required. */
-  Success?: boolean
-  /** The control of the form's `Elements` that draws this field. */
-  component?: string
-  /** The value as it reads in the tables of a record. */
-  print?: string
-
-  // Typed text
-  inputmode?: 'text' | 'numeric' | 'decimal' | 'tel' | 'email' | 'url' | 'search' | 'none'
-  /** What the browser, a password manager or the keyboard may fill in by itself, as "username". */
-  autocomplete?: string
-  /** Hands on every key press, for forms whose button waits for a valid text. */
-  live?: boolean
-  place?: string
-  maxlength?: number
-  minlength?: number
-  rows?: number
-  float?: boolean
-  signed?: boolean
-  units?: readonly Unit[] | null
-  /** Decimals that survive the change of a unit. */
-  toFix?: number
-
-  // Choices; beside typed text and dates they are its special values
-  options?: ChoiceTable | null
-  /** Keys of `options` in the order in which a select offers them. */
-  orders?: readonly (string | number)[] | null
-  /** Suggestions while typing. */
-  datalist?: ChoiceTable | null
-  /** Several choices are stored as the sum of their bits, not as a list. */
-  bitmask?: boolean
-  /** Only so many choices stay; the latest win. */
-  max?: number
-  /** Choices that exclude every other one. */
-  single?: readonly (string | number)[] | null
-
-  // Dates and times. `min` and `max` mean the distance of the bounds from now, counted in `str`.
-  format?: string
-  display?: string
-  str?: TimeUnit
-  min?: number
-  init?: 'now' | number | (string & {})
-  /** Fields that hold the earliest and the latest allowed value. */
-  MinTime?: Name
-  MaxTime?: Name
-  jumpMinute?: number
-  roundMinute?: boolean
-  showNowBtn?: boolean
 }
 
-export type FieldName<Data> = keyof Data & string
-
-/** The definitions of a form. A name that its data doesn't have is a compile error. */
-export type FieldsOf<Data, Definition = FieldDefinition<FieldName<Data>>> = {
-  readonly [Name in keyof Data]?: Definition
-}
+export type DefinitionsOf<Data> = { readonly [Name in keyof Data]?: FieldDefinition<FieldName<Data>> }
 
 /** Refuses names that the data doesn't have, which TypeScript lets pass in what a function returns. */
 export type KnownFields<Fields, Data> = Fields &
-  FieldsOf<Data> & { [Unknown in Exclude<keyof Fields, keyof Data>]: never }
+  DefinitionsOf<Data> & { [Unknown in Exclude<keyof Fields, keyof Data>]: never }
+
+/** As `FormMixins` reads definitions: in the order of the data, and without `VIf` a field is left to its form. */
+export const plainFields = <Data extends object>(data: Data, definitions: DefinitionsOf<Data>) =>
+  Object.fromEntries(
+    fieldNamesOf(data).map(name => [name, { ...definitions[name], shown: definitions[name]?.VIf }]),
+  ) as DefinitionsOf<Data>
+
+/** As `DataFormMixin` reads them: in their own order, and without `VIf` a field is hidden. */
+export const computedFields = <Data extends object>(
+  definitions: DefinitionsOf<Data>,
+  kept: readonly (keyof Data)[] = [],
+) =>
+  Object.fromEntries(
+    fieldNamesOf(definitions).map(name => [
+      name,
+      { ...definitions[name], shown: Boolean(definitions[name]?.VIf), keepsValue: kept.includes(name) },
+    ]),
+  ) as DefinitionsOf<Data>
+
+/** Hands a form out with its definitions, under the name by which its hosts ask for them. */
+export const offerDefinitions = <Own, Data extends object>(
+  form: Own & { readonly FormData: Data; readonly fields: object },
+) =>
+  Object.defineProperty(form, 'SWV', { get: () => form.fields }) as typeof form & {
+    readonly SWV: DefinitionsOf<Data>
+  }

@@ -1,4 +1,4 @@
-import type { FieldDefinition } from './fieldDefinition'
+import type { Field } from './field'
 import { isEmpty } from './fieldValues'
 
 /**
@@ -11,7 +11,7 @@ import { isEmpty } from './fieldValues'
  * | no        |            | is-valid if required, or `Success` |
  * | undefined |            | is-valid if `Success`              |
  */
-export function standingOf(field: FieldDefinition, value: unknown, Err?: boolean | string) {
+export function standingOf(field: Field, value: unknown, Err?: boolean | string) {
   if (Err) return isEmpty(value) ? 'is-missing' : 'is-error'
   if (isEmpty(value)) return undefined
   return field.Success || (field.required && Err === false) ? 'is-valid' : undefined

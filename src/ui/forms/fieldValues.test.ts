@@ -1,6 +1,13 @@
 import { describe, expect, it } from 'vitest'
-import type { FieldDefinition } from './fieldDefinition'
-import { chosenValues, entryTyped, inOtherUnit, keepAllowed, shownText, storedChoices } from './fieldValues'
+import type { Field } from './field'
+import {
+  chosenValues,
+  entryTyped,
+  keepAllowedChoices,
+  shownText,
+  storedChoices,
+  textInOtherUnit,
+} from './fieldValues'
 
 const units = [
   { name: 'میکرو زیمنس', unit: 1 },
@@ -9,7 +16,7 @@ const units = [
 const special = { '-1000': 'ندارد', '-1003': 'غیرقابل اندازه گیری' }
 
 describe('typed text', () => {
-  const field = (definition: FieldDefinition): FieldDefinition => ({ type: 'text', ...definition })
+  const field = (definition: Field): Field => ({ type: 'text', ...definition })
 
   it.each([
     { typed: ' ۱۲ كيان ', stored: '12 کیان', because: 'digits become Latin and letters Persian' },
@@ -32,7 +39,7 @@ describe('typed text', () => {
     },
     { typed: 'ندارد', options: special, stored: '-1000', because: 'the name of a special value means it' },
   ])('$typed is stored as $stored: $because', ({ typed, unit, stored, because: _, ...definition }) => {
-    expect(entryTyped(field(definition as FieldDefinition), typed, unit).stored).toBe(stored)
+    expect(entryTyped(field(definition as Field), typed, unit).stored).toBe(stored)
   })
 
   it.each([
@@ -52,7 +59,7 @@ describe('typed text', () => {
     { typed: 'ندارد', from: 1, to: 1000, shown: 'ندارد' },
     { typed: '-1000', from: 1, to: 1000, shown: '-1000' },
   ])('"$typed" reads "$shown" after a change of the unit', ({ typed, from, to, shown }) => {
-    expect(inOtherUnit(field({ units, options: special }), typed, from, to)).toBe(shown)
+    expect(textInOtherUnit(field({ units, options: special }), typed, from, to)).toBe(shown)
   })
 })
 
@@ -86,6 +93,6 @@ describe('several choices', () => {
     { chosen: ['C', 'A'], single: ['C'], kept: ['C'], because: 'nothing joins C' },
     { chosen: ['A', 'B'], single: ['C'], kept: ['A', 'B'], because: 'C is not among them' },
   ])('of $chosen stay $kept: $because', ({ chosen, kept, because: _, ...field }) => {
-    expect(keepAllowed(field, chosen)).toEqual(kept)
+    expect(keepAllowedChoices(field, chosen)).toEqual(kept)
   })
 })

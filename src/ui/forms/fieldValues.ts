@@ -1,7 +1,7 @@
 import { bitAnd, roundText, toNumber } from '@/core/values/numbers'
 import { normalizePersian } from '@/core/values/text'
-import { choicesOf, isList, type Choice } from './choices'
-import type { FieldDefinition } from './fieldDefinition'
+import { choicesOf, isChoiceList, type Choice } from './choices'
+import type { Field } from './field'
 
 /**
  * The one place that turns what a user enters into the stored value, and back: typed text with its digits,
@@ -21,44 +21,48 @@ export function isEmpty(value: unknown) {
 }
 
 /** A choice made in the field's list of special values or suggestions. */
-export const entryOf = (choice: Choice): Entry => ({ shown: choice.label, stored: choice.value, choice })
+export const entryOfChoice = (choice: Choice): Entry => ({
+  shown: choice.label,
+  stored: choice.value,
+  choice,
+})
 
-const suggested = ({ options, datalist }: FieldDefinition) => [...choicesOf(options), ...choicesOf(datalist)]
+const suggested = ({ options, datalist }: Field) => [...choicesOf(options), ...choicesOf(datalist)]
 
-export function shownText(field: FieldDefinition, stored: unknown) {
+export function shownText(field: Field, stored: unknown) {
   const text = String(stored ?? '')
   if (field.type === 'select') return text
   return suggested(field).find(({ value }) => value === text)?.label ?? text
 }
 
-const holdsNumber = ({ float, signed, units, inputmode }: FieldDefinition) =>
+const holdsNumber = ({ float, signed, units, inputmode }: Field) =>
   float || signed || !!units?.length || inputmode === 'decimal' || inputmode === 'numeric'
 
-function readTyped(field: FieldDefinition, typed: string) {
+function readTyped(field: Field, typed: string) {
   const text = normalizePersian(typed.trim())
   const withPoint = holdsNumber(field) ? text.replace('٫', '.') : text
   return field.float ? withPoint.replace(/(?<=^-?)\./, '0.') : withPoint
 }
 
-function choiceNamed(field: FieldDefinition, text: string) {
+function choiceNamed(field: Field, text: string) {
   return suggested(field).find(({ value, label }) => text === value || text === label)
 }
 
-const inUnits = ({ toFix = 6 }: FieldDefinition, number: number) => roundText(number, toFix)
+const inUnits = ({ toFix = 6 }: Field, number: number) => roundText(number, toFix)
 
 /** `unit` is the factor of the unit in which the user types. Special values have no unit. */
-export function entryTyped(field: FieldDefinition, typed: string, unit = 1): Entry {
+export function entryTyped(field: Field, typed: string, unit = 1): Entry {
   if (field.type === 'select') return { shown: typed, stored: normalizePersian(typed) }
   const text = readTyped(field, typed)
   const choice = text ? choiceNamed(field, text) : undefined
-  if (choice) return entryOf(choice)
+  if (choice) return entryOfChoice(choice)
 
   const number = field.units?.length ? toNumber(text) * unit : 0
   return { shown: text, stored: number ? inUnits(field, number) : text }
 }
 
 /** The typed text as it reads after the change from one unit to another. */
-export function inOtherUnit(field: FieldDefinition, typed: string, from: number, to: number) {
+export function textInOtherUnit(field: Field, typed: string, from: number, to: number) {
   const text = readTyped(field, typed)
   const number = toNumber(text)
   return number && !choiceNamed(field, text) ? inUnits(field, (number * from) / to) : typed
@@ -78,16 +82,16 @@ export function readList(stored: unknown): string[] {
 }
 
 /** The bit of each choice: its key in a code table, its place in a list. */
-function bitsOf({ options }: FieldDefinition) {
+function bitsOf({ options }: Field) {
   return choicesOf(options).map(({ value }, place) => ({
     value,
-    bit: isList(options) ? 2 ** place : toNumber(value),
+    bit: isChoiceList(options) ? 2 ** place : toNumber(value),
   }))
 }
 
-const latest = ({ max }: FieldDefinition, chosen: string[]) => (max ? chosen.slice(-max) : chosen)
+const latest = ({ max }: Field, chosen: string[]) => (max ? chosen.slice(-max) : chosen)
 
-export function chosenValues(field: FieldDefinition, stored: unknown) {
+export function chosenValues(field: Field, stored: unknown) {
   const chosen = field.bitmask
     ? bitsOf(field).flatMap(({ value, bit }) => (bitAnd(stored, bit) ? value : []))
     : readList(stored)
@@ -95,12 +99,12 @@ export function chosenValues(field: FieldDefinition, stored: unknown) {
 }
 
 /** What stays chosen, in the order of choosing, after the user ticked or cleared one. */
-export function keepAllowed(field: FieldDefinition, chosen: string[]) {
+export function keepAllowedChoices(field: Field, chosen: string[]) {
   const alone = chosen.find(value => field.single?.some(single => String(single) === value))
   return alone === undefined ? latest(field, chosen) : [alone]
 }
 
-export function storedChoices(field: FieldDefinition, chosen: string[]) {
+export function storedChoices(field: Field, chosen: string[]) {
   if (!chosen.length) return ''
   if (!field.bitmask) return JSON.stringify(chosen)
   const mask = bitsOf(field).reduce((sum, { value, bit }) => (chosen.includes(value) ? sum | bit : sum), 0)

@@ -1,74 +1,87 @@
-import type { FieldDefinition, FieldName } from './fieldDefinition'
-import type { StartStopOptions } from './timeRange'
+import type { Field, FieldName } from './field'
+import { pairOptions } from './times/timeRange'
 
 /** What the controls of a form are made from, as it stands now. */
 interface FormState<Data> {
   ID: string
   FormData: Data
-  definitionOf: (field: FieldName<Data>) => FieldDefinition<FieldName<Data>> | undefined
+  fieldNamed: (name: FieldName<Data>) => Field<FieldName<Data>> | undefined
   /** Whether the rules of a field fail, or the sentence that tells why. */
-  errorOf: (field: FieldName<Data>) => boolean | string
+  errorOf: (name: FieldName<Data>) => boolean | string
   now: () => string | undefined
 }
 
-const noDefinition: FieldDefinition<never> = {}
+const unknownField: Field<never> = {}
 
-/** What a form binds to the controls of its fields. */
+/** What a form binds to the controls of its fields, under the names by which they ask for it. */
 export function formControls<Data extends object>({
   ID,
   FormData,
-  definitionOf,
+  fieldNamed,
   errorOf,
   now,
 }: FormState<Data>) {
-  type Field = FieldName<Data>
+  type Name = FieldName<Data>
 
   const shown = { ...FormData }
-  const drawings = new Map<Field, number>()
+  const drawings = new Map<Name, number>()
 
   /** A control reads its value once. One that the form itself writes later needs a new control to be seen. */
-  function keyOf(name: Field) {
+  function keyOf(name: Name) {
     if (FormData[name] !== shown[name]) drawings.set(name, (drawings.get(name) ?? 0) + 1)
     shown[name] = FormData[name]
     return `${name}-${drawings.get(name) ?? 0}`
   }
-  function enter(name: Field, value: unknown) {
-    shown[name] = FormData[name] = value as Data[Field]
+  function enter(name: Name, value: unknown) {
+    shown[name] = FormData[name] = value as Data[Name]
   }
 
-  const valueOf = (name?: Field) => name && FormData[name]
-  const timesFor = ({ MinTime, MaxTime }: FieldDefinition<Field>) => ({
+  const valueOf = (name?: Name) => name && FormData[name]
+  const timesFor = ({ MinTime, MaxTime }: Field<Name>) => ({
     MinTime: valueOf(MinTime),
     MaxTime: valueOf(MaxTime),
     BaseTime: now(),
   })
 
+  /** For a control that hands its value out in its own way: `<LicensePlate v-bind="form.about('car_tag')" … />`. */
+  const about = (name: Name) => ({
+    id: ID + name,
+    EData: fieldNamed(name) ?? unknownField,
+    Err: errorOf(name),
+  })
+
   return {
+    about,
+
     /** For one field: `<InputElement v-bind="form.field('depth')" />`. */
-    field(name: Field) {
-      const EData = definitionOf(name) ?? noDefinition
+    field(name: Name) {
+      const field = fieldNamed(name)
       return {
         key: keyOf(name),
-        id: ID + name,
-        EData,
+        ...about(name),
         modelValue: FormData[name],
-        Err: errorOf(name),
         'onUpdate:modelValue': (value: unknown) => enter(name, value),
-        ...(EData.component && timesFor(EData)),
+        ...(field?.component && timesFor(field)),
       }
     },
 
-    /** For two times that bound each other: `<StartStop v-bind="form.pair('start_time', 'stop_time', rainTimes)" />`. */
-    pair(start: Field, stop: Field, options: StartStopOptions) {
-      const half = (name: Field) => ({ Id: ID + name, VIf: true, ...definitionOf(name) })
+    /** For two times that bound each other, as `FormFields` draws them. They are drawn anew when one comes or goes. */
+    pair(start: Name, stop: Name) {
+      const first = fieldNamed(start) ?? unknownField
+      const half = (name: Name) => ({
+        ...fieldNamed(name),
+        Id: ID + name,
+        VIf: fieldNamed(name)?.shown !== false,
+      })
+      const options = { ...pairOptions(first), start: half(start), stop: half(stop) }
       return {
-        key: keyOf(start) + keyOf(stop),
+        key: [keyOf(start), keyOf(stop), options.start.VIf, options.stop.VIf].join(),
         StartInit: String(FormData[start]),
         StopInit: String(FormData[stop]),
         NowInit: now(),
         ErrStart: errorOf(start),
         ErrStop: errorOf(stop),
-        options: { ...options, start: half(start), stop: half(stop) },
+        options,
         onDataChanged(change: { start?: string; stop?: string }) {
           if (change.start !== undefined) enter(start, change.start)
           if (change.stop !== undefined) enter(stop, change.stop)

@@ -1,15 +1,16 @@
 import { describe, expect, it } from 'vitest'
 import { failuresOf, maxLength, required } from '@/core/values/validators'
-import type { FieldsOf } from './fieldDefinition'
+import type { FieldsOf } from './field'
+import { computedFields, plainFields } from './fieldDefinition'
 import {
-  allRules,
-  computedForm,
-  drawingOrder,
+  addRequiredRules,
+  asTexts,
+  asTheyAre,
+  fieldNamesOf,
   fieldsToEmpty,
-  filledFrom,
-  messagesOf,
-  plainForm,
-  reuseUnchanged,
+  fillFromRecord,
+  messageOfEachField,
+  reuseUnchangedFields,
 } from './formEngine'
 
 describe('the first value of a field', () => {
@@ -36,15 +37,15 @@ describe('the first value of a field', () => {
     { record: { other: '1' }, plain: '', computed: '', because: 'unknown keys are ignored' },
     { record: null, plain: '', computed: '', because: 'there is nothing to start from' },
   ])('is $computed for $record: $because', ({ record, plain, computed }) => {
-    expect(filledFrom(plainForm, { depth: '' as unknown }, record)).toEqual({ depth: plain })
-    expect(filledFrom(computedForm, { depth: '' }, record)).toEqual({ depth: computed })
+    expect(fillFromRecord({ depth: '' as unknown }, record, asTheyAre)).toEqual({ depth: plain })
+    expect(fillFromRecord({ depth: '' }, record, asTexts)).toEqual({ depth: computed })
   })
 
   it('comes from the form where the form has a better one', () => {
     const inTwoDigits = (field: string, { state }: { state: number }) =>
       field === 'state' && String(state).padStart(2, '0')
 
-    const data = filledFrom(computedForm, { state: '', company: '' }, { state: 5, company: 10 }, inTwoDigits)
+    const data = fillFromRecord({ state: '', company: '' }, { state: 5, company: 10 }, asTexts, inTwoDigits)
 
     expect(data).toEqual({ state: '05', company: '10' })
   })
@@ -58,9 +59,9 @@ it.each([
   const data = { depth: '0', note: '' }
   const definitions = { depth: { VIf }, note: { VIf: false } }
 
-  expect(fieldsToEmpty(plainForm, data, definitions)).toEqual(plain)
-  expect(fieldsToEmpty(computedForm, data, definitions)).toEqual(computed)
-  expect(fieldsToEmpty(computedForm, data, definitions, ['depth'])).toEqual([])
+  expect(fieldsToEmpty(data, plainFields(data, definitions))).toEqual(plain)
+  expect(fieldsToEmpty(data, computedFields(definitions))).toEqual(computed)
+  expect(fieldsToEmpty(data, computedFields(definitions, ['depth']))).toEqual([])
 })
 
 it('draws plain forms in the order of their data, computed ones in that of their definitions', () => {
@@ -69,14 +70,14 @@ it('draws plain forms in the order of their data, computed ones in that of their
     { second: {}, first: {} },
   ]
 
-  expect(drawingOrder(plainForm, data, definitions)).toEqual(['first', 'second', 'third'])
-  expect(drawingOrder(computedForm, data, definitions)).toEqual(['second', 'first'])
+  expect(fieldNamesOf(plainFields(data, definitions))).toEqual(['first', 'second', 'third'])
+  expect(fieldNamesOf(computedFields<object>(definitions))).toEqual(['second', 'first'])
 })
 
 it('finds failures in the order of the data, with what the definitions require first', () => {
   const data = { kind: '', depth: '12345', density: ' ' }
   const isRequired = (field: string) => field !== 'depth'
-  const rules = allRules(
+  const rules = addRequiredRules(
     data,
     { density: { maxLength: maxLength(1) }, depth: { maxLength: maxLength(3) } },
     isRequired,
@@ -89,7 +90,7 @@ it('finds failures in the order of the data, with what the definitions require f
     'depth maxLength',
     'density required',
   ])
-  expect(messagesOf(failures)).toEqual({
+  expect(messageOfEachField(failures)).toEqual({
     kind: 'ورودی ضروری است',
     depth: 'طول رشته بیشتر از حد مجاز است',
     density: 'ورودی ضروری است',
@@ -97,7 +98,7 @@ it('finds failures in the order of the data, with what the definitions require f
 })
 
 it('lets a form state for itself when a field is required', () => {
-  const rules = allRules({ stop: '' }, { stop: { required } }, () => false)
+  const rules = addRequiredRules({ stop: '' }, { stop: { required } }, () => false)
 
   expect(failuresOf({ stop: '' }, rules)).toEqual([{ $property: 'stop', $validator: 'required' }])
 })
@@ -105,25 +106,28 @@ it('lets a form state for itself when a field is required', () => {
 describe('new definitions', () => {
   const options = ['a', 'b']
   const definitions = (label: string): FieldsOf<{ kind: string; depth: string }> => ({
-    kind: { label: 'نوع', options: [...options], VIf: true },
-    depth: { label, VIf: true },
+    kind: { label: 'نوع', options: [...options], shown: true },
+    depth: { label, shown: true },
   })
 
   it('stay the former ones when nothing in them changed', () => {
     const former = definitions('عمق')
-    expect(reuseUnchanged(former, definitions('عمق'))).toBe(former)
+    expect(reuseUnchangedFields(former, definitions('عمق'))).toBe(former)
   })
 
   it('replace only the fields that changed', () => {
     const former = definitions('عمق')
-    const next = reuseUnchanged(former, definitions('عمق آب'))
+    const next = reuseUnchangedFields(former, definitions('عمق آب'))
     expect(next.kind).toBe(former.kind)
     expect(next.depth?.label).toBe('عمق آب')
   })
 
   it('count as changed when a field is gone or moved', () => {
     const { kind, depth } = definitions('عمق')
-    expect(reuseUnchanged<object>({ kind, depth }, { kind })).toEqual({ kind })
-    expect(Object.keys(reuseUnchanged<object>({ kind, depth }, { depth, kind }))).toEqual(['depth', 'kind'])
+    expect(reuseUnchangedFields<object>({ kind, depth }, { kind })).toEqual({ kind })
+    expect(Object.keys(reuseUnchangedFields<object>({ kind, depth }, { depth, kind }))).toEqual([
+      'depth',
+      'kind',
+    ])
   })
 })

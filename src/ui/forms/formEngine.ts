@@ -1,41 +1,28 @@
 import { ValidationMessages } from '@/core/values/validationMessages'
 import { required, type Failure, type Rules } from '@/core/values/validators'
-import type { FieldDefinition, FieldName, FieldsOf } from './fieldDefinition'
+import type { FieldName, FieldsOf } from './field'
 
-/** The two kinds of form side by side: all in which they differ. */
-export interface FormKind {
-  /** Whether a record's value fills its field. */
+/** How a form takes over the values of a record. */
+export interface Intake {
+  /** Whether a value fills its field. */
   fills: (value: unknown) => boolean
-  /** A record's value as the form keeps it. */
+  /** A value as the form keeps it. */
   asStored: (value: unknown) => unknown
-  isHidden: (definition: FieldDefinition) => boolean
-  /** Whose order the fields are drawn in. */
-  orderedBy: 'FormData' | 'SWV'
 }
 
-export const plainForm: FormKind = {
-  fills: Boolean,
-  asStored: value => value,
-  isHidden: ({ VIf }) => VIf === false,
-  orderedBy: 'FormData',
-}
-
-export const computedForm: FormKind = {
+export const asTexts: Intake = {
   fills: value => Boolean(value) || value === 0 || value === false,
   asStored: value => {
     if (typeof value === 'boolean') return value ? '1' : '0'
     if (typeof value === 'number') return String(value)
     return Array.isArray(value) ? JSON.stringify(value) : value
   },
-  isHidden: ({ VIf }) => !VIf,
-  orderedBy: 'SWV',
 }
 
-/** The names of the fields in the order in which they are drawn. */
-export const drawingOrder = <Data extends object>(kind: FormKind, data: Data, definitions: FieldsOf<Data>) =>
-  namesOf(kind.orderedBy === 'SWV' ? definitions : data) as FieldName<Data>[]
+export const asTheyAre: Intake = { fills: Boolean, asStored: value => value }
 
-export const namesOf = <Fields extends object>(fields: Fields) => Object.keys(fields) as FieldName<Fields>[]
+export const fieldNamesOf = <Fields extends object>(fields: Fields) =>
+  Object.keys(fields) as FieldName<Fields>[]
 
 type InitialValue<Data, Source> = (field: FieldName<Data>, record: Source) => unknown
 
@@ -43,50 +30,41 @@ const valueIn = (record: unknown, field: string) =>
   record && typeof record === 'object' ? (record as Record<string, unknown>)[field] : undefined
 
 /** The form's data, filled from a record where that or its `info` has a value. */
-export function filledFrom<Data extends object, Source extends object>(
-  kind: FormKind,
+export function fillFromRecord<Data extends object, Source extends object>(
   empty: Data,
   record: Source | null | undefined,
+  { fills, asStored }: Intake,
   getInitData?: InitialValue<Data, Source>,
 ): Data {
   const data = { ...empty }
   if (!record) return data
-  for (const field of namesOf(empty)) {
+  for (const field of fieldNamesOf(empty)) {
     const value = valueIn(record, field) || valueIn(valueIn(record, 'info'), field)
-    if (!kind.fills(value)) continue
-    data[field] = (getInitData?.(field, record) || kind.asStored(value)) as Data[typeof field]
+    if (!fills(value)) continue
+    data[field] = (getInitData?.(field, record) || asStored(value)) as Data[typeof field]
   }
   return data
 }
 
-/** Fields that are hidden now and still hold a value. */
-export function fieldsToEmpty<Data extends object>(
-  kind: FormKind,
-  data: Data,
-  definitions: FieldsOf<Data>,
-  kept: readonly (keyof Data)[] = [],
-) {
-  return namesOf(data).filter(field => {
-    const definition = definitions[field]
-    return definition && kind.isHidden(definition) && !kept.includes(field) && data[field]
-  })
-}
+/** Fields that are hidden now and still hold a value that they shall not keep. */
+export const fieldsToEmpty = <Data extends object>(data: Data, fields: FieldsOf<Data>) =>
+  fieldNamesOf(data).filter(name => data[name] && fields[name]?.shown === false && !fields[name].keepsValue)
 
 /** Every field's rules, in the order of the data. That a required field is filled needs no rule of its own. */
-export function allRules<Data extends object>(
+export function addRequiredRules<Data extends object>(
   data: Data,
   rules: Rules<Data>,
   isRequired: (field: FieldName<Data>) => boolean | undefined,
 ): Rules<Data> {
   const all: Rules<Data> = {}
-  for (const field of namesOf(data)) {
+  for (const field of fieldNamesOf(data)) {
     all[field] = { required: value => !isRequired(field) || required(value), ...rules[field] }
   }
   return all
 }
 
 /** The sentence of each failing field, that of the first rule that it breaks; `true` for a rule without one. */
-export function messagesOf<Data>(failures: readonly Failure<Data>[]) {
+export function messageOfEachField<Data>(failures: readonly Failure<Data>[]) {
   const messages: { [Field in keyof Data]?: string | true } = {}
   for (const { $property, $validator } of failures)
     messages[$property] ??= ValidationMessages[$validator] ?? true
@@ -103,11 +81,14 @@ function isSame(a: unknown, b: unknown): boolean {
   )
 }
 
-/** The new definitions, but the former object for all that didn't change: only changed fields are drawn anew. */
-export function reuseUnchanged<Fields extends object>(former: Fields | undefined, next: Fields): Fields {
+/** The new fields, but the former object for each that didn't change: only the others are drawn anew. */
+export function reuseUnchangedFields<Fields extends object>(
+  former: Fields | undefined,
+  next: Fields,
+): Fields {
   if (!former) return next
   if (isSame(former, next)) return former
   const fields = { ...next }
-  for (const name of namesOf(fields)) if (isSame(former[name], next[name])) fields[name] = former[name]
+  for (const name of fieldNamesOf(fields)) if (isSame(former[name], next[name])) fields[name] = former[name]
   return fields
 }

@@ -1,6 +1,7 @@
 import { render } from 'vitest-browser-vue'
 import { defineComponent, h, nextTick, type Component } from 'vue'
 import { choicesOf } from './choices'
+import type { Field } from './field'
 import type { Form } from './useForm'
 
 type Answers = Record<string, string | undefined>
@@ -21,15 +22,16 @@ export async function openTestTab(Tab: Component, props: object = {}) {
     },
     /** Every question with its first choice, or with 12 where there is none. */
     answerAll() {
-      const answers = Object.entries(form.SWV).map(([name, question]) => {
+      const answers = Object.entries<Field | undefined>(form.fields).map(([name, question]) => {
         const [first] = question?.bitmask ? [] : choicesOf(question?.options)
         return [name, first?.value ?? '12']
       })
       return this.answer(Object.fromEntries(answers))
     },
     empty: () => namesOf(name => !form.FormData[name]),
-    notAsked: () => namesOf(name => !form.SWV[name]?.VIf),
-    optional: () => namesOf(name => form.SWV[name]?.VIf && !form.SWV[name].required),
+    notAsked: () => namesOf(name => !form.fields[name]?.shown),
+    required: () => namesOf(name => form.fields[name]?.shown && form.fields[name].required),
+    optional: () => namesOf(name => form.fields[name]?.shown && !form.fields[name].required),
     /** The fields with a wrong value. */
     wrong: () => form.v$.$errors.map(({ $property }) => $property).filter(name => form.FormData[name]),
   }

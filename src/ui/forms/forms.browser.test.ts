@@ -6,19 +6,20 @@ import { toasts } from '@/core/page/toast'
 import { NumberValid } from '@/core/values/validators'
 import '@/ui/styles/index.css'
 import FormFields from './FormFields.vue'
+import { carried, choice, formOf, when } from './questions'
 import { DataFormMixin } from './useDataFormMixin'
-import type { Form } from './useForm'
+import { useForm, type Form } from './useForm'
 import { FormMixins } from './useFormMixins'
 
 /** Shows a form as its screen does, and hands it out. */
-async function show<Data extends object>(create: () => Form<Data>) {
-  let form: Form<Data> | undefined
+async function show<Data extends object, Made extends Form<Data>>(create: () => Made & Form<Data>) {
+  let form: Made | undefined
   const Screen = defineComponent(() => {
     const created = (form = create())
     return () => h('div', { class: 'section-body' }, h(FormFields<Data>, { form: created }))
   })
   await render(Screen)
-  return form as unknown as Form<Data>
+  return form as Made
 }
 
 const kind = page.getByRole('radiogroup', { name: 'نوع بارش' })
@@ -66,6 +67,7 @@ describe('a plain form', () => {
     await density.fill('0.2')
     await userEvent.tab()
     expect(form.FormData.density).toBe('0.2')
+    expect(form.SWV.density).toMatchObject({ label: 'چگالی برف', VIf: true })
 
     await kind.getByText('باران').click()
     await expect.element(density).not.toBeInTheDocument()
@@ -147,6 +149,38 @@ describe('a computed form', () => {
     expect(form.FormData).toEqual({ well: '2', note: '', kept: 'b' })
     expect(changed).toHaveBeenLastCalledWith(form.FormData)
   })
+})
+
+it('words a question by the answers before it, and forgets what no longer applies unless that is to be kept', async () => {
+  const isDriver = when('post', 'راننده')
+  const date = { type: 'date', format: 'YYYY-MM-DD', display: 'jYYYY/jMM/jDD', shownWhen: isDriver } as const
+  const form = await show(() =>
+    useForm(
+      formOf({
+        post: { ...choice('سمت', ['راننده', 'کارشناس']), initially: 'راننده' },
+        access: carried,
+        car: { label: ({ post }) => `ماشین ${post}`, shownWhen: isDriver },
+        start: { ...date, label: 'شروع بیمه', until: 'stop', keepsValue: true },
+        stop: { ...date, label: 'خاتمه بیمه', keepsValue: true },
+      }),
+      { InitData: { access: ['A'], car: 1380, start: '2024-05-08', stop: '2025-05-08' } },
+    ),
+  )
+  await expect.element(page.getByLabelText('ماشین راننده')).toHaveValue('1380')
+  await expect.element(page.getByLabelText('شروع بیمه')).toHaveValue('1403/02/19')
+  await expect.element(page.getByLabelText('خاتمه بیمه')).toHaveValue('1404/02/18')
+  expect(form.isTabValid).toBe(true)
+
+  await page.getByText('کارشناس').click()
+  await expect.element(page.getByLabelText('خاتمه بیمه')).not.toBeInTheDocument()
+  expect(form.FormData).toEqual({
+    post: 'کارشناس',
+    access: '["A"]',
+    car: '',
+    start: '2024-05-08',
+    stop: '2025-05-08',
+  })
+  expect(form.isTabValid).toBe(true)
 })
 
 it('does not lose a click on a button that an error message moves away', async () => {

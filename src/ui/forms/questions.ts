@@ -1,14 +1,19 @@
 import { NumberValid, type Rule } from '@/core/values/validators'
-import type { ChoiceTable, FieldDefinition } from './fieldDefinition'
+import type { ChoiceTable, Field, FormPlan, TimeUnit } from './field'
 
 type Answers<Name extends string> = Record<Name, string>
 type Condition<Name extends string> = (answers: Answers<Name>) => boolean
 
-/** All about one field of a report. `Name` are the fields that its conditions look at. */
-export interface Question<Name extends string = never> extends Omit<
-  FieldDefinition<Name>,
-  'VIf' | 'required'
-> {
+/** What a field is like. Whatever of it follows from the answers is a function of them. */
+type Settings<Name extends string> = {
+  [Key in keyof Omit<Field<Name>, 'shown' | 'required' | 'limit_text'>]:
+    Field<Name>[Key] | ((answers: Answers<Name>) => Field<Name>[Key])
+}
+
+/** All about one field of a form. `Name` are the fields that it looks at. */
+export interface Question<Name extends string = never> extends Settings<Name> {
+  /** The first answer, where the form doesn't begin without one. */
+  initially?: string
   /** Without it the question is always asked. */
   shownWhen?: Condition<Name>
   /** Without it the question must be answered whenever it is asked. */
@@ -38,14 +43,14 @@ export const choice = <Name extends string = never>(
   label: string,
   options: ChoiceTable,
   shownWhen?: Condition<Name>,
-): Question<Name> => ({ label, type: 'checklist', options, shownWhen })
+) => ({ label, type: 'checklist', options, shownWhen }) as const
 
 /** Any of a few answers, stored as the sum of their bits. */
 export const choices = <Name extends string = never>(
   label: string,
   options: readonly string[],
   shownWhen?: Condition<Name>,
-): Question<Name> => ({ label, type: 'multiselect', bitmask: true, options, shownWhen })
+) => ({ label, type: 'multiselect', bitmask: true, options, shownWhen }) as const
 
 interface Scale {
   min: number
@@ -60,16 +65,55 @@ export function quantity<Name extends string = never>(
   { min, max, digits }: Scale,
   texts: readonly string[] = [],
   shownWhen?: Condition<Name>,
-): Question<Name> {
+) {
   const signed = min < 0
   return {
     label,
-    type: 'text',
     inputmode: signed ? 'text' : 'decimal', // the decimal keyboard of many phones has no minus
     signed,
     options: texts,
     shownWhen,
     rules: { NumberValid: NumberValid(signed, min, max, ...digits, texts) },
+  } as const
+}
+
+/** Jalali to the eye, stored as a Gregorian text. */
+export const date = {
+  type: 'date',
+  component: 'DateTimeElement',
+  format: 'YYYY-MM-DD',
+  display: 'dddd jDD jMMMM jYYYY',
+} as const
+export const dateAndTime = {
+  ...date,
+  type: 'datetime',
+  format: 'YYYY-MM-DD HH:mm:ss',
+  display: 'dddd jDD jMMMM jYYYY ساعت HH:mm',
+} as const
+
+/** The bounds of a date: `...dateWithin('years', 3)` lets it lie three years back, but not ahead. */
+export const dateWithin = (str: TimeUnit, back: number, ahead = 0) => ({ str, min: back, max: ahead })
+
+/** What no control asks for: the form's own code fills it, and it goes along with the answers. */
+export const carried = { shownWhen: never, keepsValue: true } as const
+
+type Following<Name extends string> = (answers: Answers<Name>) => unknown
+
+/** What works a field out after each answer. */
+function fieldMaker<Name extends string>(question: Question<Name>) {
+  const { initially, shownWhen = always, requiredWhen = always, rules, ...settings } = question
+  const following = Object.entries<unknown>(settings).filter(
+    (entry): entry is [string, Following<Name>] => typeof entry[1] === 'function',
+  )
+  return (answers: Answers<Name>) => {
+    const followed = following.map(([key, settingAfter]) => [key, settingAfter(answers)])
+    return {
+      type: 'text',
+      ...settings,
+      ...Object.fromEntries(followed),
+      shown: shownWhen(answers),
+      required: requiredWhen(answers),
+    } as Field<Name>
   }
 }
 
@@ -79,23 +123,25 @@ export function quantity<Name extends string = never>(
  *     export const stationVisit = formOf({
  *       fence: choice('وضعیت فنس', condition),
  *       fence_color: choice('رنگ آمیزی فنس', ['نیاز ندارد', 'نیاز دارد'], unless('fence', 'ندارد')),
+ *       remarks: { label: 'توضیحات', requiredWhen: never, rules: { maxLength: maxLength(255) } },
  *     })
  *
- * and in its component `const form = FormMixins(stationVisit)`.
+ * and in its component `const form = useForm(stationVisit)`. What a form must know from outside comes as a function:
+ * `(hasNoonReading: () => boolean) => formOf(…)`.
  */
-export function formOf<Name extends string>(questions: { readonly [Each in Name]: Question<NoInfer<Name>> }) {
-  const forEach = <Value>(make: (question: Question<Name>) => Value) =>
-    Object.fromEntries(
-      Object.entries<Question<Name>>(questions).map(([name, question]) => [name, make(question)]),
-    ) as Record<Name, Value>
+export function formOf<Name extends string>(questions: {
+  readonly [Each in Name]: Question<NoInfer<Name>>
+}) {
+  const forEach = <Value, Made>(values: Record<Name, Value>, make: (value: Value) => Made) =>
+    Object.fromEntries(Object.entries<Value>(values).map(([name, value]) => [name, make(value)])) as Record<
+      Name,
+      Made
+    >
 
+  const makers = forEach(questions, fieldMaker)
   return {
-    FormData: forEach(() => ''),
-    SWV: (answers: Answers<Name>) =>
-      forEach(({ shownWhen = always, requiredWhen = always, rules, ...definition }) => {
-        const VIf = shownWhen(answers)
-        return { ...definition, VIf, required: VIf && requiredWhen(answers) }
-      }),
-    rules: forEach(({ rules = {} }) => rules),
-  }
+    empty: forEach(questions, ({ initially = '' }) => initially),
+    fieldsAfter: (answers: Answers<Name>) => forEach(makers, fieldAfter => fieldAfter(answers)),
+    rules: forEach(questions, ({ rules = {} }) => rules),
+  } satisfies FormPlan<Answers<Name>>
 }

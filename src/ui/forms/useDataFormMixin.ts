@@ -1,11 +1,7 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
-import type { KnownFields } from './fieldDefinition'
-import { computedForm } from './formEngine'
+import type { Rules } from '@/core/values/validators'
+import { computedFields, offerDefinitions, type KnownFields } from './fieldDefinition'
 import { useForm, type FormSettings } from './useForm'
-
-export interface DataFormEvents {
-  FormStatusChanged: [valid: boolean]
-}
 
 interface Settings<
   Data extends object,
@@ -13,10 +9,13 @@ interface Settings<
   Fields,
   Source extends object,
 > extends FormSettings<Data, Source> {
+  /** Every field with its empty value. */
+  FormData: Data
   /** Works out the definitions from the data and the options, and from nothing else. */
   computeSwv: (data: NoInfer<Data>, options: NoInfer<Options>) => KnownFields<Fields, Data>
   /** What the definitions need from outside the form. */
   FormOptions?: MaybeRefOrGetter<Options>
+  rules?: Rules<NoInfer<Data>>
   /** Fields that keep their value while they are hidden. */
   notResetFields?: readonly (keyof NoInfer<Data>)[]
   /** Called with the data after every change of it. */
@@ -34,18 +33,25 @@ export function DataFormMixin<
   Options extends object = object,
   Source extends object = object,
 >({
+  FormData,
   computeSwv,
   FormOptions,
+  rules = {},
   notResetFields,
   AfterFormDataChanged,
   emit,
   ...settings
 }: Settings<Data, Options, Fields, Source>) {
-  return useForm(settings, {
-    kind: computedForm,
-    define: data => computeSwv(data, toValue(FormOptions) ?? ({} as Options)),
-    notResetFields,
-    changed: AfterFormDataChanged,
-    judged: valid => emit?.('FormStatusChanged', valid),
-  })
+  const fieldsAfter = (data: Data) =>
+    computedFields(computeSwv(data, toValue(FormOptions) ?? ({} as Options)), notResetFields)
+  return offerDefinitions(
+    useForm(
+      { empty: FormData, fieldsAfter, rules },
+      {
+        ...settings,
+        changed: AfterFormDataChanged,
+        judged: valid => emit?.('FormStatusChanged', valid),
+      },
+    ),
+  )
 }

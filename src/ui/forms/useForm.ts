@@ -13,33 +13,37 @@ import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { Toast } from '@/core/page/toast'
 import { randomId } from '@/core/values/ids'
 import { ValidationMessages } from '@/core/values/validationMessages'
-import { failuresOf, type Rules } from '@/core/values/validators'
-import type { FieldName, FieldsOf } from './fieldDefinition'
+import { failuresOf } from '@/core/values/validators'
+import type { FieldName, FieldsOf, FormPlan } from './field'
 import { formControls } from './formControls'
 import {
-  allRules,
-  drawingOrder,
+  addRequiredRules,
+  asTexts,
+  fieldNamesOf,
   fieldsToEmpty,
-  filledFrom,
-  messagesOf,
-  reuseUnchanged,
-  type FormKind,
+  fillFromRecord,
+  messageOfEachField,
+  reuseUnchangedFields,
+  type Intake,
 } from './formEngine'
 
-/** What a form states about itself, whichever front it is built on. */
+/** What a host gives to a form and hears from it, for `defineProps` and `defineEmits`. */
+export interface FormProps {
+  InitData?: object | null
+}
+export interface FormEvents {
+  'tab-status': [valid: boolean]
+}
+
 export interface FormSettings<Data extends object, Source extends object = object> {
-  /** Every field with its empty value. */
-  FormData: Data
-  /** The checks of each field. That a required field is filled needs no rule of its own. */
-  rules?: Rules<NoInfer<Data>>
   /** The record to start from; `MyData` takes its place where the host gives none. */
   InitData?: Source | null
   MyData?: Source | null
   /** The first value of a field where the record's own doesn't fit. */
   getInitData?: (field: FieldName<Data>, record: Source) => unknown
-  /** The caption of a field that has no definition. */
+  /** The caption of a field that has none of its own. */
   getLabel?: (field: FieldName<Data>) => string | undefined
-  /** Further controls, by the name that a definition's `component` calls them. */
+  /** Further controls, by the name that a field's `component` calls them. */
   Elements?: Record<string, Component>
   /** The time that stands for now in the bounds of dates. */
   BaseTime?: MaybeRefOrGetter<string | undefined>
@@ -47,45 +51,54 @@ export interface FormSettings<Data extends object, Source extends object = objec
   loading?: MaybeRefOrGetter<boolean>
 }
 
-interface Front<Data extends object> {
-  kind: FormKind
-  define: (data: Data) => FieldsOf<Data>
-  notResetFields?: readonly (keyof Data)[]
+interface Listeners<Data extends object> {
+  /** Hears of every change of the data. */
   changed?: (data: Data) => void
-  judged: (valid: boolean) => void
+  /** Hears whether the form is valid: at once, and whenever that changes. */
+  judged?: (valid: boolean) => void
 }
 
-/** The one engine behind `FormMixins` and `DataFormMixin`. */
+/**
+ * A form that people fill in, from its questions:
+ *
+ *     const form = useForm(stationVisit, { InitData })
+ *     defineExpose(form)
+ *
+ * and in the template `<FormFields :form />`. Slots take what is more than one input.
+ */
 export function useForm<Data extends object, Source extends object>(
-  settings: FormSettings<Data, Source>,
-  { kind, define, notResetFields, changed, judged }: Front<Data>,
+  { empty, fieldsAfter, rules }: FormPlan<Data>,
+  {
+    changed,
+    judged,
+    intake = asTexts,
+    ...settings
+  }: FormSettings<Data, Source> & Listeners<Data> & { intake?: Intake } = {},
 ) {
-  type Field = FieldName<Data>
+  type Name = FieldName<Data>
 
   const ID = randomId(5)
   const record = settings.InitData ?? settings.MyData
-  const FormData = reactive(filledFrom(kind, settings.FormData, record, settings.getInitData)) as Data
+  const FormData = reactive(fillFromRecord(empty, record, intake, settings.getInitData)) as Data
 
-  const definitions = computed<FieldsOf<Data>>(former => reuseUnchanged(former, define(FormData)))
-  const rules = allRules(FormData, settings.rules ?? {}, field => {
-    const definition = definitions.value[field]
-    return definition?.required && !kind.isHidden(definition)
+  const fields = computed<FieldsOf<Data>>(former => reuseUnchangedFields(former, fieldsAfter(FormData)))
+  const order = computed(() => fieldNamesOf(fields.value) as Name[])
+  const everyRule = addRequiredRules(FormData, rules, name => {
+    const field = fields.value[name]
+    return field?.required && field.shown !== false
   })
-  const order = computed(() => drawingOrder(kind, FormData, definitions.value))
-  const failures = computed(() => failuresOf<Data>(FormData, rules))
-  const messages = computed(() => messagesOf(failures.value))
+  const failures = computed(() => failuresOf<Data>(FormData, everyRule))
+  const messages = computed(() => messageOfEachField(failures.value))
 
   // A form counts as valid from its first drawing on.
   const isDrawn = ref(false)
   const isTabValid = computed(() => isDrawn.value && !failures.value.length)
   onMounted(() => (isDrawn.value = true))
-  watch(isTabValid, judged, { immediate: true })
+  if (judged) watch(isTabValid, judged, { immediate: true })
 
-  const leftovers = computed(() =>
-    toValue(settings.loading) ? [] : fieldsToEmpty(kind, FormData, definitions.value, notResetFields),
-  )
+  const leftovers = computed(() => (toValue(settings.loading) ? [] : fieldsToEmpty(FormData, fields.value)))
   function resetHiddenFields() {
-    for (const field of leftovers.value) FormData[field] = '' as Data[Field]
+    for (const name of leftovers.value) FormData[name] = '' as Data[Name]
   }
 
   // What the form hands over may use what its script declares further down, so none of it runs before.
@@ -98,9 +111,9 @@ export function useForm<Data extends object, Source extends object>(
   function beforeSubmit() {
     const [first] = failures.value
     if (!first) return true
-    const { $property: field, $validator } = first
-    const caption = settings.getLabel?.(field) || definitions.value[field]?.label || ''
-    requestAnimationFrame(() => scrollAndFlash(ID + field)) // by then a tab that was just opened is drawn
+    const { $property: name, $validator } = first
+    const caption = settings.getLabel?.(name) || fields.value[name]?.label || ''
+    requestAnimationFrame(() => scrollAndFlash(ID + name)) // by then a tab that was just opened is drawn
     Toast.vesk('ErrMessage', caption, ValidationMessages[$validator] ?? '')
     return false
   }
@@ -108,8 +121,8 @@ export function useForm<Data extends object, Source extends object>(
   const controls = formControls<Data>({
     ID,
     FormData,
-    definitionOf: field => definitions.value[field],
-    errorOf: field => messages.value[field] ?? false,
+    fieldNamed: name => fields.value[name],
+    errorOf: name => messages.value[name] ?? false,
     now: () => toValue(settings.BaseTime),
   })
 
@@ -120,8 +133,9 @@ export function useForm<Data extends object, Source extends object>(
     beforeSubmit,
     resetHiddenFields,
     ...controls,
-    get SWV() {
-      return definitions.value
+    /** Every field as it stands now. */
+    get fields() {
+      return fields.value
     },
     get order() {
       return order.value

@@ -7,7 +7,6 @@ import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.test
 import { useRequestStore } from '@/core/request/requestStore'
 import { openDialog } from '@/ui/dialogs/useDialogs'
 import '@/ui/styles/index.css'
-import { largestAttachment } from './attachments'
 import type { ThreadEntry } from './thread'
 import WorkflowThreadModal from './WorkflowThreadModal.vue'
 
@@ -85,11 +84,12 @@ it('sends a text, a file or both, but never nothing', async () => {
 })
 
 it('takes a file of exactly 10 MB and refuses a larger one', async () => {
-  await chooseFile('a.zip', largestAttachment + 1, 'application/zip')
+  const largest = 10 * 1024 * 1024
+  await chooseFile('a.zip', largest + 1, 'application/zip')
   expect(toasts.map(({ text }) => text)).toEqual(['اندازه فایل باید کمتر از 10 مگابایت باشد'])
   await expect.element(page.getByRole('button', { name: 'پیوست', exact: true })).toBeVisible()
 
-  await chooseFile('a.zip', largestAttachment, 'application/zip')
+  await chooseFile('a.zip', largest, 'application/zip')
   await expect.element(page.getByRole('button', { name: 'حذف پیوست' })).toBeVisible()
 })
 

@@ -3,11 +3,11 @@ import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { defineComponent, h, reactive } from 'vue'
 import { toasts } from '@/core/page/toast'
+import type { FieldDefinition } from '@/ui/forms/fieldDefinition'
+import { FormMixins } from '@/ui/forms/useFormMixins'
 import '@/ui/styles/index.css'
 import DateTimeElement from './DateTimeElement.vue'
-import type { FieldDefinition } from './fieldDefinition'
 import StartStop from './StartStop.vue'
-import { FormMixins } from './useFormMixins'
 
 const time = {
   type: 'datetime',
@@ -113,11 +113,13 @@ describe('a start and a stop', () => {
     const Screen = defineComponent(() => {
       const form = FormMixins({
         FormData,
-        SWV: () => ({ start: { label: 'شروع', required: true }, stop: { label: 'خاتمه' } }),
+        SWV: () => ({
+          start: { ...date, label: 'شروع', required: true, str: 'days', min: 5, max: 0, until: 'stop' },
+          stop: { label: 'خاتمه' },
+        }),
       })
       data = form.FormData
-      const limits = { ...date, minStr: 'days', minNum: 5, maxStr: 'now', maxNum: 0 }
-      return () => h(StartStop, form.pair('start', 'stop', limits))
+      return () => h(StartStop, form.pair('start', 'stop'))
     })
     await render(Screen)
     return data

@@ -1,8 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import { failuresOf } from '@/core/values/validators'
+import { Analysis, isotopeSample } from './analyses'
 import { metersOf } from './meters'
-import { Analysis, emptySample, isotopeSample, notMeasured } from './sample'
-import { sampleFields, sampleRules } from './sampleFields'
+import { emptySample } from './sample'
+import { notMeasured, sampleQuestions } from './sampleQuestions'
 
 const tools = {
   key: 'Tools',
@@ -22,8 +23,9 @@ describe('which fields are asked for', () => {
   const options = { SampleType: 'کیفی', SampleAnalysis: Analysis, PHTools, ECTools }
   const optional = ['test', 'filter', 'fixed', 'ec_id', 'ph_id'] as const
   const shown = (sample: Partial<typeof emptySample>, other = {}) => {
-    const fields = sampleFields({ ...emptySample, ...sample }, { ...options, ...other })
-    return optional.filter(name => fields[name].VIf).join(' ')
+    const form = sampleQuestions(() => ({ ...options, ...other }))
+    const fields = form.fieldsAfter({ ...emptySample, ...sample })
+    return optional.filter(name => fields[name]?.shown).join(' ')
   }
 
   it.each([
@@ -62,7 +64,8 @@ it.each<{ field: keyof typeof emptySample; good: string[]; bad: string[] }>([
   { field: 'do', good: ['8.5', notMeasured], bad: ['-1', 'زیاد'] },
   { field: 'desc', good: ['', 'گل'], bad: ['گ', 'گ'.repeat(256)] },
 ])('judges $field', ({ field, good, bad }) => {
-  const isBad = (value: string) => failuresOf({ ...emptySample, [field]: value }, sampleRules).length > 0
+  const isBad = (value: string) =>
+    failuresOf({ ...emptySample, [field]: value }, sampleQuestions().rules).length > 0
   expect(good.filter(isBad)).toEqual([])
   expect(bad.filter(isBad)).toEqual(bad)
 })

@@ -1,5 +1,6 @@
 import { GregorianDate } from '@/core/values/dates'
-import type { FieldDefinition, TimeUnit } from './fieldDefinition'
+import type { Field, TimeUnit } from '@/ui/forms/field'
+import type { FieldDefinition } from '@/ui/forms/fieldDefinition'
 
 /** Where a time may lie, and where its picker opens while the field is empty. Stored texts; empty for none. */
 export interface TimeRange {
@@ -53,7 +54,7 @@ function fromNow(now: string, unit = '', count?: number) {
   return units.has(unit) && count ? GregorianDate.add(now, { [unit]: count }) : now
 }
 
-export function boundsOf(now: string, limits: TimeLimits) {
+export function timeBoundsOf(now: string, limits: TimeLimits) {
   const { format, MinTime, minStr, minNum, MaxTime, maxStr, maxNum } = limits
   return {
     lower: GregorianDate.format(MinTime || fromNow(now, minStr, minNum && -minNum), format),
@@ -61,19 +62,35 @@ export function boundsOf(now: string, limits: TimeLimits) {
   }
 }
 
-/** The range of one field. `MinTime` and `MaxTime` are the values of the fields that its definition names. */
-export function rangeOf(
-  { format, str, min, max, init = '' }: FieldDefinition,
-  { MinTime = '', MaxTime = '', BaseTime = '' } = {},
-): TimeRange {
+const limitsOf = ({ format, str, min, max }: Field): TimeLimits => ({
+  format,
+  minStr: str,
+  minNum: min,
+  maxStr: str,
+  maxNum: max,
+})
+
+/** The range of one field. `MinTime` and `MaxTime` are the values of the fields that it names. */
+export function timeRangeOf(field: Field, { MinTime = '', MaxTime = '', BaseTime = '' } = {}): TimeRange {
+  const { str, init = '' } = field
   const now = BaseTime || timeNow()
-  const limits = { format, MinTime, minStr: str, minNum: min, MaxTime, maxStr: str, maxNum: max }
   const opensAt = typeof init === 'number' ? fromNow(now, str, init) : init
-  return { ...boundsOf(now, limits), opensAt: opensAt === 'now' ? now : opensAt }
+  return {
+    ...timeBoundsOf(now, { ...limitsOf(field), MinTime, MaxTime }),
+    opensAt: opensAt === 'now' ? now : opensAt,
+  }
 }
 
+/** A pair of times is limited by the field that it begins with, which may also say "now" or a time to open at. */
+export const pairOptions = (field: Field): StartStopOptions => ({
+  ...limitsOf(field),
+  display: field.display,
+  type: field.type,
+  StartInitial: typeof field.init === 'string' ? field.init : undefined,
+})
+
 /** A day that was chosen keeps the time of day that the picker showed, unless that lies out of the range. */
-export function intoRange(time: string, { lower, upper }: TimeRange) {
+export function moveIntoRange(time: string, { lower, upper }: TimeRange) {
   if (lower && time < lower) return lower
   return upper && time > upper ? upper : time
 }

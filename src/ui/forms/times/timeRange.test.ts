@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { boundsOf, intoRange, rangeOf } from './timeRange'
+import { moveIntoRange, timeBoundsOf, timeRangeOf } from './timeRange'
 
 const now = '2024-05-10 06:30:00'
 const time = 'YYYY-MM-DD HH:mm:ss'
@@ -10,14 +10,14 @@ it.each([
   { field: { min: 0 }, lower: now, upper: '' },
   { field: {}, lower: '', upper: '' },
 ] as const)('$field allows $lower to $upper', ({ field, lower, upper }) => {
-  expect(rangeOf({ ...field, format: time }, { BaseTime: now })).toMatchObject({ lower, upper })
+  expect(timeRangeOf({ ...field, format: time }, { BaseTime: now })).toMatchObject({ lower, upper })
 })
 
 it('puts the value of another field before what is counted from now', () => {
   const field = { str: 'days', min: 2, max: 0, format: time } as const
   const bounds = { BaseTime: now, MinTime: '2024-05-10 05:00:00', MaxTime: '2024-05-10 06:00:00' }
 
-  expect(rangeOf(field, bounds)).toMatchObject({ lower: bounds.MinTime, upper: bounds.MaxTime })
+  expect(timeRangeOf(field, bounds)).toMatchObject({ lower: bounds.MinTime, upper: bounds.MaxTime })
 })
 
 it.each([
@@ -26,19 +26,19 @@ it.each([
   { init: '2020-01-01 19:00:00', opensAt: '2020-01-01 19:00:00' },
   { init: undefined, opensAt: '' },
 ])('with init $init the picker opens at "$opensAt"', ({ init, opensAt }) => {
-  expect(rangeOf({ str: 'years', init }, { BaseTime: now }).opensAt).toBe(opensAt)
+  expect(timeRangeOf({ str: 'years', init }, { BaseTime: now }).opensAt).toBe(opensAt)
 })
 
 it('counts both bounds in units of their own, "now" meaning now', () => {
   const limits = { format: 'YYYY-MM-DD', minStr: 'years', minNum: 1, maxStr: 'now', maxNum: 0 }
 
-  expect(boundsOf(now, limits)).toEqual({ lower: '2023-05-10', upper: '2024-05-10' })
+  expect(timeBoundsOf(now, limits)).toEqual({ lower: '2023-05-10', upper: '2024-05-10' })
 })
 
 it('moves the time of a chosen day into the range', () => {
   const range = { lower: '2024-05-09 18:30:00', upper: now, opensAt: '' }
 
-  expect(intoRange('2024-05-09 06:30:00', range)).toBe(range.lower)
-  expect(intoRange('2024-05-10 19:00:00', range)).toBe(range.upper)
-  expect(intoRange('2024-05-09 20:00:00', range)).toBe('2024-05-09 20:00:00')
+  expect(moveIntoRange('2024-05-09 06:30:00', range)).toBe(range.lower)
+  expect(moveIntoRange('2024-05-10 19:00:00', range)).toBe(range.upper)
+  expect(moveIntoRange('2024-05-09 20:00:00', range)).toBe('2024-05-09 20:00:00')
 })

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { allPlaces, placesOf, placesWith } from './treePlaces'
+import { findPlaces, flattenPlaces, treePlacesOf } from './treePlaces'
 
 const tree = [
   {
@@ -12,10 +12,11 @@ const tree = [
   },
   { id: 'C', label: 'مشترکین', children: [] },
 ]
-const labels = (search: string) => allPlaces(placesWith(placesOf(tree), search)).map(({ item }) => item.label)
+const labels = (search: string) =>
+  flattenPlaces(findPlaces(treePlacesOf(tree), search)).map(({ item }) => item.label)
 
 it('gives places with the same id keys of their own, and counts leaves', () => {
-  const places = allPlaces(placesOf(tree))
+  const places = flattenPlaces(treePlacesOf(tree))
 
   expect(new Set(places.map(({ key }) => key)).size).toBe(places.length)
   expect(places.map(({ count }) => count)).toEqual([2, 1, 1, 1, 0])

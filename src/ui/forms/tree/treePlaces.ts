@@ -18,28 +18,28 @@ export interface TreePlace {
   count: number
 }
 
-export function placesOf(items: readonly TreeItem[], parent = ''): TreePlace[] {
+export function treePlacesOf(items: readonly TreeItem[], parent = ''): TreePlace[] {
   return items.map((item, index) => {
     const key = `${parent}${index}.`
-    const places = item.children && placesOf(item.children, key)
+    const places = item.children && treePlacesOf(item.children, key)
     return { key, item, places, count: places?.reduce((sum, { count }) => sum + count, 0) ?? 1 }
   })
 }
 
-export const allPlaces = (places: readonly TreePlace[]): TreePlace[] =>
-  places.flatMap(place => [place, ...allPlaces(place.places ?? [])])
+export const flattenPlaces = (places: readonly TreePlace[]): TreePlace[] =>
+  places.flatMap(place => [place, ...flattenPlaces(place.places ?? [])])
 
 const folded = (text: string) => toArabicLetters(normalizePersian(text)).toLowerCase()
 
 /** The places whose label holds the text, with the branches above and everything below them. */
-export function placesWith(
+export function findPlaces(
   places: readonly TreePlace[],
   text: string,
   search = folded(text.trim()),
 ): TreePlace[] {
   return places.flatMap(place => {
     if (folded(place.item.label).includes(search)) return place
-    const found = placesWith(place.places ?? [], text, search)
+    const found = findPlaces(place.places ?? [], text, search)
     return found.length ? { ...place, places: found } : []
   })
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { JalaliDate } from '@/core/values/dates'
 import { failuresOf } from '@/core/values/validators'
-import { emptyRegistration, registrationFields, registrationRules } from './registrationForm'
+import { registration } from './registrationQuestions'
 
 const thisYear = JalaliDate.of(new Date())?.year ?? 0
 
@@ -17,16 +17,16 @@ it.each([
   { field: 'password_confirmation', value: 'Rood@1404', fails: 'sameAsPassword' },
   { field: 'company', value: '011' },
 ])('judges $field "$value": $fails', ({ field, value, fails }) => {
-  const failures = failuresOf({ ...emptyRegistration, [field]: value }, registrationRules)
+  const failures = failuresOf({ ...registration.empty, [field]: value }, registration.rules)
   expect(failures.find(({ $property }) => $property === field)?.$validator).toBe(fails)
 })
 
 it('offers the companies of the chosen province, and names one that is kept from another', () => {
   const companyIn = (state: string, company = '') =>
-    registrationFields({ ...emptyRegistration, state, company }).company
+    registration.fieldsAfter({ ...registration.empty, state, company }).company
 
-  expect(Object.keys(companyIn('').options)).toEqual([])
-  expect(Object.keys(companyIn('01').options)).toEqual(['011', '010'])
+  expect(Object.keys(companyIn('').options ?? {})).toEqual([])
+  expect(Object.keys(companyIn('01').options ?? {})).toEqual(['011', '010'])
   expect(companyIn('11', '110').warning).toBeNull()
   expect(companyIn('12', '110').warning?.text).toContain('خراسان رضوی')
 })

@@ -1,0 +1,76 @@
+import type { CodeTable } from '@/core/tables/codeTable'
+import { in_array, NumberValid, numeric } from '@/core/values/validators'
+import { remarks } from '@/reports/questions/siteQuestions'
+import { choice, formOf, quantity, unless, when } from '@/ui/forms/questions'
+import { Analysis, AnalysisFilter, AnalysisFixed, heavyMetals, isotopes, isotopeSample } from './analyses'
+import type { Meter } from './meters'
+
+export interface SampleOptions {
+  /** Stands in the titles. One of them leaves no choice of the analysis. */
+  SampleType: string
+  SampleAnalysis: CodeTable
+  PHTools: readonly Meter[]
+  ECTools: readonly Meter[]
+}
+
+/** Stands in a reading that was not taken. */
+export const notMeasured = 'عدم اندازه گیری'
+
+const amount = { min: 0, max: 9_999_999, digits: [7, 2] } as const
+const conductivityUnits = [
+  { name: 'میکرو زیمنس بر سانتیمتر', unit: 1 },
+  { name: 'میلی زیمنس بر سانتیمتر', unit: 1000 },
+  { name: 'دسی زیمنس بر سانتیمتر', unit: 100_000 },
+]
+
+/** Which of the user's meters has taken a reading. */
+function meter<Reading extends string>(label: string, reading: Reading, meters: () => readonly Meter[]) {
+  const isTaken = unless(reading, '', notMeasured)
+  return {
+    label,
+    type: 'select',
+    options: meters,
+    shownWhen: (answers: Record<Reading, string>) => isTaken(answers) && meters().length > 0,
+    rules: { numeric },
+  } as const
+}
+
+/** One bottle. */
+export const sampleQuestions = (options: () => Partial<SampleOptions> = () => ({})) =>
+  formOf({
+    /** The number under its barcode. */
+    brc: {
+      label: 'بارکد نمونه کیفی',
+      place: 'بارکد نمونه کیفی',
+      inputmode: 'numeric',
+      maxlength: 15,
+      rules: { numeric, NumberValid: NumberValid(false, 100_000, 999_999_999_999_999, 15, 0) },
+    },
+    test: {
+      label: 'آنالیز درخواستی',
+      type: 'select',
+      options: () => options().SampleAnalysis,
+      initially: options().SampleType === isotopeSample ? isotopes : '',
+      shownWhen: () => options().SampleType !== isotopeSample,
+      keepsValue: true,
+      rules: { in_array: in_array(Object.keys(Analysis)) },
+    },
+    filter: {
+      ...choice('فیلتراسیون 0.45 میکرون', AnalysisFilter, when('test', isotopes)),
+      orders: [1, 0],
+      rules: { in_array: in_array(Object.keys(AnalysisFilter)) },
+    },
+    fixed: {
+      ...choice('تثبیت نمونه در محل', AnalysisFixed, when('test', heavyMetals)),
+      orders: [1, 0],
+      rules: { in_array: in_array(Object.keys(AnalysisFixed)) },
+    },
+    /** In microsiemens per centimetre. */
+    ec: { ...quantity('هدایت الکتریکی', amount, [notMeasured]), units: conductivityUnits },
+    ec_id: meter('انتخاب EC متر', 'ec', () => options().ECTools ?? []),
+    ph: quantity('آب pH', { min: 0, max: 14, digits: [2, 2] }, [notMeasured]),
+    ph_id: meter('انتخاب pH متر', 'ph', () => options().PHTools ?? []),
+    tmp: quantity('دمای آب (درجه سانتیگراد)', { min: -50, max: 99.99, digits: [2, 2] }, [notMeasured]),
+    do: quantity('اکسیژن محلول آب DO (میلی گرم بر لیتر)', amount, [notMeasured]),
+    desc: remarks,
+  })
