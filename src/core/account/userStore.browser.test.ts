@@ -52,7 +52,7 @@ async function savedPage() {
 }
 /** The user leaves, and the page is closed before the local tables are emptied. */
 async function cutOff(leave: () => Promise<unknown>) {
-  vi.spyOn(useDatabaseStore(), 'deleteDatabase').mockReturnValue(new Promise(() => {}))
+  vi.spyOn(useDatabaseStore(), 'deleteDatabase').mockReturnValue(new Promise<never>(() => {}))
   await leave()
   await soon(async () => expect(await unfinishedEmptying()).toBeDefined())
 }
