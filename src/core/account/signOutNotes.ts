@@ -11,9 +11,9 @@ const table = 'notes'
 /** Beside it, each session that was signed out has a note under the hash of its token. */
 const unfinished = 'unfinished'
 
-/** A hash tells no time: whoever has put the clock back can still sign in. */
-async function hashOf(token: string) {
-  const hash = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(token))
+/** A hash tells no time: whoever has put the clock back can still sign in. No token is noted as an empty one. */
+async function hashOf(token: string | null) {
+  const hash = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(token ?? ''))
   return toBase64(new Uint8Array(hash))
 }
 
@@ -26,16 +26,14 @@ function openNotes() {
   })
 }
 
-async function withNotes<Result>(
-  mode: IDBTransactionMode,
-  step: (notes: IDBObjectStore) => IDBRequest<Result>,
-): Promise<Result> {
+/** Does the steps in one go, and gives what each has found. */
+async function withNotes(mode: IDBTransactionMode, steps: (notes: IDBObjectStore) => IDBRequest[]) {
   const database = await openNotes()
   try {
-    return await new Promise((resolve, reject) => {
+    return await new Promise<unknown[]>((resolve, reject) => {
       const transaction = database.transaction(table, mode, { durability: 'strict' })
-      const request = step(transaction.objectStore(table))
-      transaction.oncomplete = () => resolve(request.result)
+      const requests = steps(transaction.objectStore(table))
+      transaction.oncomplete = () => resolve(requests.map(({ result }) => result))
       transaction.onabort = () => reject(transaction.error)
     })
   } finally {
@@ -43,22 +41,17 @@ async function withNotes<Result>(
   }
 }
 
-/** Notes that the local tables are being emptied, and which session ends with that, if one does. */
-export async function noteEmptying(keep: KeptQueue, token?: string | null) {
-  const session = token && (await hashOf(token))
-  await withNotes('readwrite', notes => {
-    if (session) notes.put(true, session)
-    return notes.put(keep, unfinished)
-  })
+/** Notes that the local tables are being emptied, and which session has ended with that, if one has. */
+export async function noteEmptying(keep: KeptQueue, token: string | null) {
+  const session = await hashOf(token)
+  await withNotes('readwrite', notes => [notes.put(keep, unfinished), notes.put(true, session)])
 }
 
-export const noteEmptied = () => withNotes('readwrite', notes => notes.delete(unfinished))
+export const noteEmptied = () => withNotes('readwrite', notes => [notes.delete(unfinished)])
 
-/** What is to be kept of tables that were not emptied to the end. */
-export const unfinishedEmptying = () =>
-  withNotes<KeptQueue | undefined>('readonly', notes => notes.get(unfinished))
-
-export async function isSignedOut(token: string) {
+/** Whether a session was signed out, and what is to be kept of tables that were not emptied to the end. */
+export async function readNotes(token: string | null) {
   const session = await hashOf(token)
-  return Boolean(await withNotes('readonly', notes => notes.getKey(session)))
+  const [isOver, keep] = await withNotes('readonly', notes => [notes.get(session), notes.get(unfinished)])
+  return { isOver: Boolean(token && isOver), keep: keep as KeptQueue | undefined }
 }

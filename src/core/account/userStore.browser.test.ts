@@ -9,7 +9,7 @@ import { useModelStore } from '@/core/page/modelStore'
 import { loadPage, startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { AccountAnswer } from '@/core/values/accountAnswer'
-import { unfinishedEmptying } from './signOutNotes'
+import { readNotes } from './signOutNotes'
 import { startPage } from './startPage'
 import { useUserStore } from './userStore'
 
@@ -54,7 +54,7 @@ async function savedPage() {
 async function cutOff(leave: () => Promise<unknown>) {
   vi.spyOn(useDatabaseStore(), 'deleteDatabase').mockReturnValue(new Promise<never>(() => {}))
   await leave()
-  await soon(async () => expect(await unfinishedEmptying()).toBeDefined())
+  await soon(async () => expect(await readNotes(null)).toHaveProperty('keep.queue'))
 }
 
 /** The app is opened anew: what comes before the first screen, and the database. */

@@ -24,7 +24,7 @@ import { attempt } from '@/core/values/attempt'
 import { codeText } from '@/core/values/numbers'
 import { sleep } from '@/core/values/sleep'
 import { userType, type UserRecord } from '@/core/values/userRecord'
-import { isSignedOut, noteEmptied, noteEmptying, unfinishedEmptying } from './signOutNotes'
+import { noteEmptied, noteEmptying, readNotes } from './signOutNotes'
 import { startPage } from './startPage'
 
 const cleanUpPatience = 10_000
@@ -83,7 +83,7 @@ export const useUserStore = defineStore(
       waitsWhile?: () => boolean,
     ) {
       // Else it could take what the next user makes here.
-      if (!request.Token) await attempt('what the last user has left', finishEmptying)
+      if (!request.Token) await attempt('what the last user has left', settleSession)
       const block = withDevice ? await deviceBlock() : {}
       const { Token, User } = request
       const reply = await askServer<AccountAnswer>(path, { ...block, ...data }, { waitsWhile })
@@ -145,29 +145,21 @@ export const useUserStore = defineStore(
     }
 
     /** The note stays until it's done: whenever the page is closed, the next start goes on with it. */
-    async function emptyTables(keep: KeptQueue, endedToken?: string | null) {
+    async function emptyTables(keep: KeptQueue, endedToken: string | null = null) {
       const note = attempt('note of the emptying', () => noteEmptying(keep, endedToken))
       await Promise.all([database.deleteDatabase(keep), note])
       await attempt('note of the end', noteEmptied)
     }
 
-    async function finishEmptying() {
-      const keep = await unfinishedEmptying()
-      if (!keep) return
-      await emptyTables(keep)
-      LastUserId.value = request.User?.id ?? null
-    }
-
     /**
-     * For the start, before the first screen: a device that has died may have brought back a session that was over, or
-     * holds what was not yet emptied.
+     * For the start: a device that has died may bring back a session that was over, and still hold what was to be
+     * emptied.
      */
     async function settleSession() {
-      if (request.Token && (await isSignedOut(request.Token))) {
-        forgetSession()
-        LastUserId.value = null
-      }
-      await finishEmptying()
+      const { isOver, keep } = await readNotes(request.Token)
+      if (isOver) forgetSession()
+      if (keep) await emptyTables(keep)
+      if (isOver || keep) LastUserId.value = request.User?.id ?? null
     }
 
     function applyToSession(path: string, answer: AccountAnswer) {
