@@ -28,20 +28,20 @@ test('a report is returned from the office, confirmed by its author, and approve
   await desk.getByRole('button', { name: 'برگشت جهت اصلاح' }).click()
   await desk.getByLabel('دلیل یا دلایل برگشت').fill(reason)
   await desk.getByRole('button', { name: 'ثبت و ارسال' }).click()
-  await expect(desk.getByRole('status').getByText('برگشت توسط ناظر')).toBeVisible()
+  await expect(desk.getByRole('status')).toHaveText('برگشت توسط ناظر')
 
   await listMeasurements(page)
   await page.getByRole('tab', { name: 'برگشت شده' }).click()
   await card(page).click()
   await expect(page.getByText(reason)).toBeVisible()
   await page.getByRole('button', { name: 'تایید گزارش' }).click()
-  await expect(page.getByText('تایید توسط کاربر')).toBeVisible()
+  await expect(page.getByRole('status')).toHaveText('تایید توسط کاربر')
 
   await desk.getByRole('link', { name: 'بازگشت' }).click()
   await expect(card(desk)).toContainText('تایید توسط کاربر')
   await card(desk).click()
   await desk.getByRole('button', { name: 'تایید گزارش' }).click()
-  await expect(desk.getByText('تایید توسط ناظر')).toBeVisible()
+  await expect(desk.getByRole('status')).toHaveText('تایید توسط ناظر')
 
   await page.getByRole('link', { name: 'بازگشت' }).click()
   await page.getByRole('tab', { name: 'درحال بررسی' }).click()

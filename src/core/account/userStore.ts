@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { deleteAllDrafts } from '@/core/database/draftsDatabase'
 import type { KeptQueue } from '@/core/database/messages'
 import { isOwnWork } from '@/core/database/ownWork'
 import { useTableSync } from '@/core/database/useTableSync'
@@ -29,6 +30,8 @@ import { startPage } from './startPage'
 
 const cleanUpPatience = 10_000
 const neededOfColleague = ['first_name', 'last_name', 'post', 'rule']
+
+const inPatience = (cleanUp: Promise<unknown>) => Promise.race([cleanUp, sleep(cleanUpPatience)])
 
 /** Whether the server has ended the session, now or before. */
 const endedSession = (reply: ServerReply) =>
@@ -82,8 +85,8 @@ export const useUserStore = defineStore(
       withDevice = false,
       waitsWhile?: () => boolean,
     ) {
-      // Else it could take what the next user makes here.
-      if (!request.Token) await attempt('what the last user has left', settleSession)
+      // Before anybody signs in, or it could take what they make here.
+      if (!request.Token) await inPatience(attempt('what the last user has left', settleSession))
       const block = withDevice ? await deviceBlock() : {}
       const { Token, User } = request
       const reply = await askServer<AccountAnswer>(path, { ...block, ...data }, { waitsWhile })
@@ -147,7 +150,8 @@ export const useUserStore = defineStore(
     /** The note stays until it's done: whenever the page is closed, the next start goes on with it. */
     async function emptyTables(keep: KeptQueue, endedToken: string | null = null) {
       const note = attempt('note of the emptying', () => noteEmptying(keep, endedToken))
-      await Promise.all([database.deleteDatabase(keep), note])
+      const drafts = attempt('emptying the drafts', deleteAllDrafts)
+      await Promise.all([database.deleteDatabase(keep), drafts, note])
       await attempt('note of the end', noteEmptied)
     }
 
@@ -222,7 +226,7 @@ export const useUserStore = defineStore(
         await attempt('emptying the local database', () => emptyTables(keep, token))
         await attempt('unregistering notifications', () => useNotifyStore().unregisterNotifications())
       }
-      await Promise.race([cleanUp(), sleep(cleanUpPatience)])
+      await inPatience(cleanUp())
       startPage.load()
     }
 
