@@ -1,6 +1,7 @@
 import { findAccount } from '../server/accounts/accounts'
-import { fillInReport, openReport, sendReport } from './evaporationReport.testing'
+import { fillInReport, openReport } from './evaporationReport.testing'
 import { createUser, expect, test } from './fixtures.testing'
+import { sendReport } from './report.testing'
 
 test.use({
   permissions: ['geolocation'],

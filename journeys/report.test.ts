@@ -1,5 +1,6 @@
-import { fillInOpenReport, fillInReport, openReport, sendReport } from './evaporationReport.testing'
+import { fillInOpenReport, fillInReport, openReport } from './evaporationReport.testing'
 import { expect, test } from './fixtures.testing'
+import { sendReport } from './report.testing'
 
 test.use({
   permissions: ['geolocation'],

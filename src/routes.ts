@@ -51,8 +51,7 @@ const notBuilt = () => import('@/home/EmptyForm.vue')
 const menu = () => import('@/home/MenuScreen.vue')
 const performanceReport = notBuilt
 const meterVisit = notBuilt
-const qualitySampling = notBuilt
-const quantitySampling = notBuilt
+const sourceReport = () => import('@/ground/SourceReport.vue')
 
 function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
   return rows.map(([path, name, screen, access]) => ({
@@ -165,13 +164,13 @@ export const routes = [
     ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
     ['/ground/excavations', 'app_ground_excavations', notBuilt, excavations],
     ['/ground/pumps', 'app_ground_pumps', notBuilt, pumpingTests],
-    ['/ground/observation', 'app_ground_observation_create', notBuilt, ['Ground_Observation_C']],
-    ['/ground/quality/aqueduct', 'app_quality_aqueduct_create', qualitySampling, ['Quality_Aqueduct_C']],
-    ['/ground/quality/fount', 'app_quality_fount_create', qualitySampling, ['Quality_Fount_C']],
-    ['/ground/quality/well', 'app_quality_well_create', qualitySampling, ['Quality_Well_C']],
-    ['/ground/quantity/aqueduct', 'app_quantity_aqueduct_create', quantitySampling, ['Quantity_Aqueduct_C']],
-    ['/ground/quantity/fount', 'app_quantity_fount_create', quantitySampling, ['Quantity_Fount_C']],
-    ['/ground/quantity/well', 'app_quantity_well_create', quantitySampling, ['Quantity_Well_C']],
+    ['/ground/observation', 'app_ground_observation_create', sourceReport, ['Ground_Observation_C']],
+    ['/ground/quality/aqueduct', 'app_quality_aqueduct_create', sourceReport, ['Quality_Aqueduct_C']],
+    ['/ground/quality/fount', 'app_quality_fount_create', sourceReport, ['Quality_Fount_C']],
+    ['/ground/quality/well', 'app_quality_well_create', sourceReport, ['Quality_Well_C']],
+    ['/ground/quantity/aqueduct', 'app_quantity_aqueduct_create', sourceReport, ['Quantity_Aqueduct_C']],
+    ['/ground/quantity/fount', 'app_quantity_fount_create', sourceReport, ['Quantity_Fount_C']],
+    ['/ground/quantity/well', 'app_quantity_well_create', sourceReport, ['Quantity_Well_C']],
     ['/censuses', 'app_censuses', menu, census],
     ['/census/maps', 'app_census_maps', () => import('@/census/map/CensusMap.vue'), census],
     ['/tools/index', 'app_tools_index', menu, anyTools],

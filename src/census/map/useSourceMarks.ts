@@ -22,8 +22,7 @@ export function useSourceMarks({ map, view }: StreetMap, worker: MapWorker) {
   const layer = new VectorLayer({
     source,
     declutter: true, // of labels that would cover each other one is shown
-    updateWhileAnimating: true,
-    updateWhileInteracting: true,
+    renderBuffer: 250, // as far around the view as there are marks
     zIndex: 2,
   })
   map.addLayer(layer)
@@ -86,10 +85,10 @@ export function useSourceMarks({ map, view }: StreetMap, worker: MapWorker) {
     return feature
   }
 
-  /** The view and half as much around it, so that a map that is pushed on is never empty. */
+  /** The view and a little around it, so that a map that is pushed on is not empty at once. */
   function boundsAround() {
     const [width = 0, height = 0] = map.getSize() ?? []
-    const extent = view.calculateExtent([2 * width, 2 * height])
+    const extent = view.calculateExtent([1.5 * width, 1.5 * height])
     return transformExtent(extent, view.getProjection(), 'EPSG:4326') as Bounds
   }
 

@@ -1,35 +1,17 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
-import { CensusWorkerClient } from '@/census/data/censusWorkerClient'
+import { client, loadedDataset, openPage } from '@/census/data/testDatasets.testing'
 import type { Cell } from '@/census/fields/cells'
-import { loadPage } from '@/core/request/fakeServer.testing'
-import { useRequestStore } from '@/core/request/requestStore'
 import { locationRecord } from '@/field/position/location'
 import { useLocationStore } from '@/field/position/locationStore'
 import { useSourceSearch, type Ring } from './useSourceSearch'
 
-const answer = { columns: ['id', 'owner'], keyIndex: { id: 0, owner: 1 }, filterOptions: {}, count: 3 }
 const well = (id: number, owner: string): Cell[] => [id, owner]
 
-/** The worker, whose answers each test gives. */
-const client = {
-  acquire: vi.spyOn(CensusWorkerClient, 'acquire'),
-  release: vi.spyOn(CensusWorkerClient, 'release'),
-  filter: vi.spyOn(CensusWorkerClient, 'filter'),
-  search: vi.spyOn(CensusWorkerClient, 'search'),
-}
 beforeEach(() => {
-  vi.resetAllMocks()
-  client.acquire.mockResolvedValue(answer)
-  client.release.mockResolvedValue()
+  openPage()
   client.filter.mockResolvedValue({ count: 1 })
   client.search.mockResolvedValue([well(1, 'علی کریمی'), well(2, 'رضا کریمی')])
-  localStorage.setItem('_capuid', 'phone-1')
-  loadPage()
-  useRequestStore().$patch({
-    State: '11',
-    DeviceSecret: 'AAECAwQFBgcICQoLDA0ODzplMfwRglpRAMIiQWabAz8=', // issued to the device "phone-1"
-  })
 })
 
 function openBox(ring: Ring = {}) {
@@ -117,13 +99,13 @@ it('tells a failed load and a failed search, and can try again', async () => {
 })
 
 it('lets go of a dataset that comes after the screen has closed', async () => {
-  let deliver: (dataset: typeof answer) => void = () => {}
+  let deliver: (dataset: typeof loadedDataset) => void = () => {}
   client.acquire.mockReturnValueOnce(new Promise(resolve => (deliver = resolve)))
   const { screen } = openBox()
   await vi.waitFor(() => expect(client.acquire).toHaveBeenCalledOnce())
   screen.stop()
   expect(client.release).not.toHaveBeenCalled()
 
-  deliver(answer)
+  deliver(loadedDataset)
   await vi.waitFor(() => expect(client.release.mock.calls).toEqual([['Well:11']]))
 })

@@ -150,22 +150,25 @@ describe('a stored record', () => {
     expect(first?.map(([name]) => name)).not.toContain('queued_by')
   })
 
-  it.each<{ sender: Sender; answer: typeof answer; meanwhile: string; left: unknown }>([
-    { sender: 'Sending', answer: () => ({}), meanwhile: 'Sending', left: 'gone' },
-    { sender: 'Sending', answer: refusal, meanwhile: 'Sending', left: corrections },
-    { sender: 'manual', answer: refusal, meanwhile: 'manual', left: { Error: 'manual' } },
-    { sender: 'manual', answer: () => ({ status: 500 }), meanwhile: 'manual', left: null },
-  ])('is marked "$meanwhile" while it is on its way, and then $left', async ({ sender, left, ...given }) => {
-    let meanwhile: unknown
-    answer = async () => {
-      meanwhile = await mark()
-      return (await given.answer()) ?? {}
-    }
-    await queue.sendStored(report.db_key, sender)
+  it.each<{ sender: Sender; answer: typeof answer; left: unknown }>([
+    { sender: 'Sending', answer: () => ({}), left: 'gone' },
+    { sender: 'Sending', answer: refusal, left: corrections },
+    { sender: 'manual', answer: refusal, left: { Error: 'manual' } },
+    { sender: 'manual', answer: () => ({ status: 500 }), left: null },
+  ])(
+    'that is sent as "$sender" is marked as on its way, and then $left',
+    async ({ sender, left, ...given }) => {
+      let meanwhile: unknown
+      answer = async () => {
+        meanwhile = await mark()
+        return (await given.answer()) ?? {}
+      }
+      await queue.sendStored(report.db_key, sender)
 
-    expect(meanwhile).toEqual({ Error: given.meanwhile })
-    expect(await mark()).toEqual(left)
-  })
+      expect(meanwhile).toEqual({ Error: 'Sending' })
+      expect(await mark()).toEqual(left)
+    },
+  )
 
   it('disturbs nobody when the app sends it by itself', async () => {
     const push = vi.spyOn(router, 'push')

@@ -136,7 +136,7 @@ export const useQueueStore = defineStore('queue', () => {
       if (!row || (sender === 'Sending' && !isWaiting(row, request.User?.id))) return 'gone'
       if (request.RequestLoading) return 'busy' // a mark writes all files of the record anew
 
-      await attempt('marking a record', () => mark(db_key, markOf(sender)))
+      await attempt('marking a record', () => mark(db_key, markOf('Sending')))
       const { end, corrections } = await postStored(row, sender)
       await attempt('noting the end of a post', () =>
         end === 'sent' ? takeOff(row) : mark(db_key, markAfter(end, sender, row.errors, corrections)),
