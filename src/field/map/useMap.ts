@@ -20,6 +20,16 @@ export const mapPointOf = ({ latitude, longitude }: Place) => fromLonLat([longit
 const nearestZoom = 19
 const flightTime = 500
 
+export type BaseMap = keyof typeof settings.baseMaps
+
+const tilesOf = (baseMap: BaseMap) =>
+  new XYZ({
+    url: settings.baseMaps[baseMap],
+    maxZoom: nearestZoom,
+    crossOrigin: 'anonymous', // or nobody could tell a kept tile from a kept failure
+    transition: 0,
+  })
+
 /** Within a page one finger scrolls the page, and two move the map. Else that would hold the page still. */
 function mayDrag(event: MapBrowserEvent) {
   const { pointerType } = event.originalEvent as PointerEvent
@@ -29,11 +39,12 @@ function mayDrag(event: MapBrowserEvent) {
 }
 
 /**
- * A street map for the calling component, which shows it with `MapBox`. The map library is large: use this only in
+ * A map for the calling component, which shows it with `MapBox`. The map library is large: use this only in
  * components that are loaded when their map is needed. With `hasWheel` the mouse wheel zooms.
  */
-export function useMap({ hasWheel = true } = {}) {
-  const view = new View({ center: mapPointOf(settings.defaultPosition), zoom: 15, maxZoom: nearestZoom })
+export function useMap({ hasWheel = true, start = settings.defaultPosition } = {}) {
+  const view = new View({ center: mapPointOf(start), zoom: 15, maxZoom: nearestZoom })
+  const tiles = new TileLayer({ className: 'map-streets', source: tilesOf('map') })
   const map = new OlMap({
     view,
     controls: [],
@@ -41,17 +52,7 @@ export function useMap({ hasWheel = true } = {}) {
       new DragPan({ condition: mayDrag, kinetic: new Kinetic(-0.005, 0.05, 100) }), // glides as the library's own
       ...(hasWheel ? [new MouseWheelZoom({ onFocusOnly: true })] : []), // until then the wheel scrolls the page
     ]),
-    layers: [
-      new TileLayer({
-        className: 'map-streets',
-        source: new XYZ({
-          url: settings.tileAddress,
-          maxZoom: nearestZoom,
-          crossOrigin: 'anonymous', // or nobody could tell a kept tile from a kept failure
-          transition: 0,
-        }),
-      }),
-    ],
+    layers: [tiles],
   })
   onUnmounted(() => map.dispose())
 
@@ -93,7 +94,9 @@ export function useMap({ hasWheel = true } = {}) {
     userMoves.value++
   }
 
-  return { map, view, bearing, userMoves, flyTo, showExtent }
+  const chooseBaseMap = (baseMap: BaseMap) => tiles.setSource(tilesOf(baseMap))
+
+  return { map, view, bearing, userMoves, flyTo, showExtent, chooseBaseMap }
 }
 
 export type StreetMap = ReturnType<typeof useMap>

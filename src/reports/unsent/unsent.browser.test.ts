@@ -99,6 +99,24 @@ describe('the list', () => {
     await vi.waitFor(() => expect(names()).toEqual(['پل (كشف)']))
   })
 
+  it('opens on the reports with faults where no others wait, and then follows its user', async () => {
+    await openList(report('ناقص', { errors: { depth: 'ورودی صحیح نیست' } }))
+    await vi.waitFor(() => expect(names()).toEqual(['ناقص']))
+
+    await page.getByRole('tab', { name: 'ارسال نشده' }).click()
+    useQueueStore().changes++
+    await expect.element(page.getByText('گزارشی برای نمایش وجود ندارد')).toBeVisible()
+  })
+
+  it('says so when a report leaves by itself', async () => {
+    await openList(report('سنگ بست'))
+    await vi.waitFor(() => expect(names()).toEqual(['سنگ بست']))
+    await useQueueStore().sendStored('11_سنگ بست', 'Sending')
+
+    await vi.waitFor(() => expect(names()).toEqual([]))
+    expect(told()).toEqual(['گزارش با موفقیت ارسال شد'])
+  })
+
   it('opens a census record on a screen of its own', async () => {
     await openList(report('چاه', { url: '/wells/store', name: 'چاه احمدآباد' }))
     await page.getByText('چاه احمدآباد').click()
@@ -138,6 +156,11 @@ describe('one report', () => {
     await vi.waitFor(() => expect(told()).toEqual([text]))
   })
 
+  it("shows the server's reasons as plain text", async () => {
+    await openReport({ errors: { depth: 'ورودی <b>صحیح</b> نیست' } }, 'دارای خطا')
+    await expect.element(page.getByText('ورودی <b>صحیح</b> نیست')).toBeVisible()
+  })
+
   it('is deleted after a question', async () => {
     await openReport()
     await button('حذف گزارش').click()
@@ -146,6 +169,26 @@ describe('one report', () => {
     await vi.waitFor(() => expect(told()).toEqual(['گزارش با موفقیت حذف شد']))
     await vi.waitFor(() => expect(screenName()).toBe('app_unsent_reports'))
     expect(await database.getRecords('SyncTable')).toEqual([])
+  })
+
+  it('says that it has arrived and closes when it leaves by itself, also under its open photo', async () => {
+    await openReport({ img: new File([], 'board.jpg', { type: 'image/jpeg' }) })
+    await button('تصویر 1').click()
+    await expect.element(page.getByRole('dialog', { name: 'تصویر' })).toBeVisible()
+    expect(await useQueueStore().sendStored('11_سنگ بست', 'Sending')).toBe('sent')
+
+    await vi.waitFor(() => expect(screenName()).toBe('app_unsent_reports'))
+    expect(told()).toEqual(['گزارش با موفقیت ارسال شد'])
+  })
+
+  it('is not called deleted once it has left from another tab', async () => {
+    await openReport()
+    await button('حذف گزارش').click()
+    await database.clearTable('SyncTable')
+    await button('بلی، حذف').click()
+
+    await vi.waitFor(() => expect(screenName()).toBe('app_unsent_reports'))
+    expect(told()).toEqual([])
   })
 
   it('can be neither sent nor deleted once it has expired', async () => {
