@@ -1,18 +1,12 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures.testing'
+import { listMeasurements } from './reportList.testing'
 
 const barcode = '2145811111'
 const reason = 'دمای کمینه با برگه متصدی یکی نیست'
 
 /** The report of this story, wherever it stands in a list: it comes with the next answer of the server. */
 const card = (page: Page) => page.getByRole('article').filter({ hasText: barcode })
-
-async function listMeasurements(page: Page) {
-  await page.getByRole('link', { name: 'گزارشها' }).click()
-  await page.getByRole('combobox', { name: 'نوع گزارش را انتخاب کنید' }).click()
-  await page.getByLabel('جستجو در نوع گزارش را انتخاب کنید').fill('تبخیرسنجی')
-  await page.getByRole('treeitem', { name: 'گزارش اندازهگیری' }).click()
-}
 
 test('a report is returned from the office, confirmed by its author, and approved', async ({
   page,
