@@ -5,6 +5,7 @@ import { defineComponent, h, ref } from 'vue'
 import { toasts } from '@/core/page/toast'
 import { NumberValid } from '@/core/values/validators'
 import '@/ui/styles/index.css'
+import TabCard from '@/ui/look/TabCard.vue'
 import FormFields from './FormFields.vue'
 import { carried, choice, formOf, when } from './questions'
 import { DataFormMixin } from './useDataFormMixin'
@@ -181,6 +182,38 @@ it('words a question by the answers before it, and forgets what no longer applie
     stop: '2025-05-08',
   })
   expect(form.isTabValid).toBe(true)
+})
+
+it('needs none of its fields in a tab that was never opened, and leads there to what is missing', async () => {
+  const TabNum = ref(0)
+  const questions = formOf({
+    kind: { ...choice('نوع بارش', ['باران', 'برف']), initially: 'باران' },
+    density: { label: 'چگالی برف', shownWhen: when('kind', 'برف') },
+  })
+  let form: Form<Record<'kind' | 'density', string>> | undefined
+  const Screen = defineComponent(() => {
+    const snow = (form = useForm(questions, { InitData: { density: '0.2' } }))
+    const panes = { 0: () => 'نخست', 1: () => h(FormFields<typeof snow.FormData>, { form: snow }) }
+    return () => h(TabCard, { Tabs: ['نخست', 'برف'], TabNum: TabNum.value }, panes)
+  })
+  await render(Screen)
+  expect(document.querySelector('.field')).toBeNull()
+  expect(form?.FormData).toEqual({ kind: 'باران', density: '' })
+  expect(form?.isTabValid).toBe(true)
+
+  if (form) form.FormData.kind = 'برف'
+  TabNum.value = 1
+  expect(form?.beforeSubmit()).toBe(false)
+  await expect.element(density).toBeVisible()
+  await expect
+    .poll(() => document.getElementById(`${form?.ID}density`)?.className, { timeout: 5000 })
+    .toContain('is-flashing')
+
+  await density.fill('0.3')
+  await userEvent.tab()
+  TabNum.value = 0
+  await expect.element(density).not.toBeVisible()
+  expect(form?.FormData.density).toBe('0.3')
 })
 
 it('does not lose a click on a button that an error message moves away', async () => {
