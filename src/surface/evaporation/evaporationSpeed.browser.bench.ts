@@ -2,16 +2,13 @@ import { render } from 'vitest-browser-vue'
 import { h } from 'vue'
 import { RouterView } from 'vue-router'
 import { router } from '@/appRouter.testing'
-import { elapsed, figure, onSlowPhone } from '@/benchmark.testing'
+import { elapsed, figure, onSlowPhone, painted } from '@/benchmark.testing'
 import { startFakeServer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import LongForm from '@/ui/forms/LongForm.gallery.vue'
 import '@/ui/styles/index.css'
 
 router.addRoute({ path: '/long-form', component: LongForm })
-
-/** Until the browser has drawn the page, and is free again. */
-const painted = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
 
 /** From a tap in the menu of surface water to a screen that takes its first answer. */
 async function timeToOpen(tap: (menu: HTMLElement) => unknown) {

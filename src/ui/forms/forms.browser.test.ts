@@ -106,15 +106,15 @@ describe('a plain form', () => {
     expect(emit).toHaveBeenLastCalledWith('tab-status', true)
   })
 
-  it('shows a value that its own code writes, and keeps the control of one that the user enters', async () => {
+  it('shows a value that its own code writes in the control where the user enters it', async () => {
     const form = await showRain()
     const first = depth.element()
     await depth.fill('12')
     await userEvent.keyboard('{Enter}')
-    expect(depth.element()).toBe(first)
 
     form.FormData.depth = '13'
     await expect.element(depth).toHaveValue('13')
+    expect(depth.element()).toBe(first)
   })
 })
 
