@@ -10,6 +10,16 @@ const kind = process.env.TEST_KIND ?? 'test'
 const fakeCamera = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 const browserTests = `src/**/*.browser.${kind}.ts`
 
+/** Gives browser tests the address of a made-up dataset, written when it is first needed. */
+async function censusFile(_: unknown, ...wanted: [type: string, province: string, count: number]) {
+  const { tsImport } = await import('tsx/esm/api')
+  const scripts = await tsImport('./scripts/censusFile.ts', {
+    parentURL: import.meta.url,
+    tsconfig: 'tsconfig.node.json',
+  })
+  return `/${scripts.censusFile(...wanted)}`
+}
+
 export default defineConfig({
   test: {
     projects: [
@@ -44,6 +54,9 @@ export default defineConfig({
             'modern-screenshot',
             'jsbarcode',
             'barcode-detector/ponyfill',
+            'supercluster',
+            'geojson-vt',
+            '@turf/boolean-point-in-polygon',
             'vitest-browser-vue',
           ],
         },
@@ -59,6 +72,7 @@ export default defineConfig({
             viewport: { width: 390, height: 800 },
             provider: playwright({ launchOptions: { executablePath: findChromium(), args: fakeCamera } }),
             instances: [{ browser: 'chromium' }],
+            commands: { censusFile },
           },
         },
       },

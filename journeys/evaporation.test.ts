@@ -1,19 +1,11 @@
-import type { Page } from '@playwright/test'
-import { fillInReport, sendReport } from './evaporationReport.testing'
+import { fillInReport } from './evaporationReport.testing'
 import { expect, test } from './fixtures.testing'
+import { attachMinutes, chooseTime, reportDamage, sendReport } from './report.testing'
 
 test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
 })
-
-/** Takes the last day that the picker offers, at the time that it shows. */
-async function chooseTime(page: Page, label: string) {
-  await page.getByLabel(label).click()
-  const picker = page.getByRole('dialog', { name: label })
-  await picker.locator('td [role=button]:not([data-disabled])').last().click()
-  await picker.getByRole('button', { name: 'تایید' }).click()
-}
 
 test('the readings of a rainy day go out with a broken fence, once its picture is attached', async ({
   page,
@@ -29,19 +21,14 @@ test('the readings of a rainy day go out with a broken fence, once its picture i
   await chooseTime(page, 'زمان شروع بارندگی')
   await chooseTime(page, 'زمان خاتمه بارندگی')
 
-  await page.getByRole('tab', { name: 'تخریب/سرقت' }).click()
-  await page.getByText('گزارش تخریب').click()
-  await page.getByText('گزارش اولیه').click()
-  await chooseTime(page, 'زمان تقریبی وقوع')
-  await page.getByLabel('توضیحات را وارد نمایید', { exact: true }).fill('فنس شکسته است')
+  await reportDamage(page, 'فنس شکسته است')
 
   await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
   const review = page.getByRole('dialog', { name: 'بررسی گزارش قبل از ارسال' })
   await expect(review).toContainText('شما باید حداقل 1 فایل پیوست نمایید')
   await review.getByRole('button', { name: 'انصراف' }).click()
 
-  const picture = { name: 'fence.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
-  await page.locator('#DocumentSection input[type=file]').setInputFiles(picture)
+  await attachMinutes(page)
   await sendReport(page)
   await expect(page).toHaveURL('/surface')
 

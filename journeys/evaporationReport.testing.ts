@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { enter, photographBoard, startReport } from './report.testing'
 
 /** A day without rain or ice: the shortest measurement that is complete. */
 const readings = {
@@ -12,23 +13,8 @@ const readings = {
 
 /** Opens the report of an evaporation station, fills it in and photographs the board. Gives the board's code. */
 export async function fillInReport(page: Page) {
-  await page.getByRole('link', { name: 'تبخیرسنجی' }).click()
-  await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).click()
-  await page.getByRole('listbox').getByRole('option').first().click()
-
+  await startReport(page, 'تبخیرسنجی')
   await page.getByText('یخبندان', { exact: true }).click()
-  for (const [label, value] of Object.entries(readings)) await page.getByLabel(label).fill(value)
-
-  const code = await page.getByText(/^\d(-\d){4}$/).innerText()
-  await page.getByRole('button', { name: 'ساعت' }).click()
-  await page.getByRole('button', { name: 'گرفتن عکس', exact: true }).click()
-  await page.getByRole('button', { name: 'تایید', exact: true }).click()
-  await page.getByAltText('عکس گرفته شده').waitFor()
-  return code.replaceAll('-', '')
-}
-
-/** Opens the review of a report and accepts it. */
-export async function sendReport(page: Page) {
-  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
-  await page.getByRole('button', { name: 'تایید و ارسال' }).click()
+  await enter(page, readings)
+  return photographBoard(page)
 }

@@ -107,7 +107,7 @@ test('a forgotten password is recovered, and changed once more from within', asy
     'تکرار رمز عبور جدید': 'barf o baran',
   })
   await page.getByRole('button', { name: 'تغییر رمز عبور' }).click()
-  await expect(page.getByText('رمز عبور تغییر کرد')).toBeVisible()
+  await expect(page.getByRole('status')).toHaveText('رمز عبور تغییر کرد')
   await expect(page.getByLabel('رمز عبور فعلی', { exact: true })).toHaveValue('')
   expect(office.data.accounts[0]?.password).toBe('barf o baran')
 })

@@ -1,5 +1,6 @@
-import { fillInReport, sendReport } from './evaporationReport.testing'
+import { fillInReport } from './evaporationReport.testing'
 import { expect, test } from './fixtures.testing'
+import { sendReport } from './report.testing'
 
 test.use({
   permissions: ['geolocation'],

@@ -1,6 +1,7 @@
-import { fillInReport, sendReport } from './evaporationReport.testing'
+import { fillInReport } from './evaporationReport.testing'
 import { expect, test } from './fixtures.testing'
 import { installApp } from './install.testing'
+import { sendReport } from './report.testing'
 
 test.use({
   permissions: ['geolocation'],

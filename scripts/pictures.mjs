@@ -1,8 +1,9 @@
+import { maps } from './drawings/maps.mjs'
 import { places } from './drawings/places.mjs'
 import { things } from './drawings/things.mjs'
 import { fullLogo, logo, slides } from './drawings/wide.mjs'
 
-const drawings = { ...places, ...things, ...slides, logo, fullLogo }
+const drawings = { ...places, ...things, ...maps, ...slides, logo, fullLogo }
 
 const svg = (art, width = 96, height = 96) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${art}</svg>`
@@ -129,6 +130,27 @@ const folders = [
       32: 'hail',
       33: 'glacier',
     },
+  },
+  {
+    folder: 'img/amar',
+    look: 'round',
+    width: 96,
+    files: {
+      1: 'barrage',
+      2: 'creek',
+      3: 'motor',
+      '3_6': 'well',
+      4: 'qanat',
+      5: 'spring',
+      6: 'wellhead',
+      13: 'dam',
+      14: 'pump',
+    },
+  },
+  {
+    folder: 'img/maps',
+    width: 192,
+    files: { map: 'streets', map2: 'towns', sat: 'satellite', topo: 'terrain' },
   },
   {
     folder: 'img/64',

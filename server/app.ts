@@ -4,10 +4,12 @@ import { activation } from './accounts/activation'
 import { passwords } from './accounts/passwords'
 import { registration } from './accounts/registration'
 import { signIn } from './accounts/signIn'
+import { census } from './census/census'
 import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
 import { catalogue } from './places/catalogue'
 import { directions } from './places/directions'
+import { mapLayers } from './places/layers'
 import { tiles } from './places/tiles'
 import { refuse } from './refusals'
 import { lists } from './reports/lists'
@@ -47,6 +49,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     reports,
     lists,
     review,
+    census,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))
@@ -54,6 +57,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
   app.route('/api', api)
   app.route('/storage', storage)
   app.route('/tiles', tiles)
+  app.route('/layers', mapLayers)
   app.route('/v4', directions)
   if (forTests) app.route('/test', switches)
   return app

@@ -3,6 +3,7 @@ import { createAccounts } from './accounts/accounts'
 import type { OneTimeCode } from './accounts/codes'
 import { createColleagues } from './accounts/colleagues'
 import type { Session } from './accounts/sessions'
+import type { CensusFile } from './census/census'
 import type { Fault } from './faults'
 import { createSources } from './places/sourceCatalogue'
 import { createArchive } from './reports/archive'
@@ -28,6 +29,8 @@ export function createData() {
     archive: createArchive(createPast({ sources, accounts, colleagues })),
     /** The posted files, under their paths in the storage. */
     files: new Map<string, File>(),
+    /** Dataset files that took the place of the first ones, by code and province. */
+    census: new Map<string, CensusFile>(),
     faults: [] as Fault[],
   }
 }

@@ -2,6 +2,11 @@ import { expect, it } from 'vitest'
 
 const runs = 5
 
+declare module 'vitest/browser' {
+  interface BrowserCommands {
+    censusFile: (type: string, province: string, count: number) => Promise<string>
+  }
+}
 declare module 'vitest' {
   interface TaskMeta {
     /** What `npm run bench` prints. */
@@ -23,7 +28,7 @@ const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[numbers.leng
 
 /** Adds a figure to `npm run bench`: the medians of five runs, reached and floor in turn. */
 export function figure(name: string, { reached, floor, limit, unit = 'ms' }: Figure) {
-  it(name, { timeout: 60_000 }, async ({ task }) => {
+  it(name, { timeout: 600_000 }, async ({ task }) => {
     const results = { reached: [] as number[], floor: [] as number[] }
     for (let run = 0; run < runs; run++) {
       results.floor.push(typeof floor === 'number' ? floor : await floor())

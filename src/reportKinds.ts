@@ -1,3 +1,4 @@
+import { groundReports } from '@/ground/groundReports'
 import { addReportKinds } from '@/reports/sent/reportTypes'
 import { theftReports } from '@/reports/theft/theftReports'
 import { evaluationReports } from '@/surface/evaluationReports'
@@ -12,10 +13,7 @@ export const reportKinds = {
   ...evaluationReports,
   ...toCome.storageReports,
   ...toCome.snowReports,
-  ...toCome.observationReports,
-  ...toCome.quantityReports,
-  ...toCome.qualityReports,
-  ...toCome.wellVisitReports,
+  ...groundReports,
   ...toCome.loggerReports,
   ...toCome.curatorReports,
   ...toCome.repairReports,

@@ -1,16 +1,8 @@
 import { GroundTypes, HydrometryTypes, SurfaceTypes } from '@/core/tables/stations'
-import {
-  FlowMeasuringMethods,
-  LevelArray,
-  LevelMeasuringMethods,
-  NotMeasuredCode,
-  NotMeasuredReasons,
-  SoilArray,
-} from '@/reports/questions/measuringCodes'
+import { LevelArray, SoilArray } from '@/reports/questions/measuringCodes'
 import { coverage } from '@/reports/questions/siteQuestions'
 import type { ReportKinds } from '@/reports/sent/reportTypes'
 import { listedPrecipitation } from '@/surface/precipitation'
-import { choices } from '@/ui/forms/questions'
 
 // Kinds of report whose forms are still to come. Each block moves beside its form: reports/README.md says how.
 
@@ -365,132 +357,6 @@ export const curatorReports = {
     report_key: '',
     label: 'بارانسنجی',
     slot: 'اندازهگیری متصدیان بارانسنجی',
-  },
-} satisfies ReportKinds
-
-export const observationReports = {
-  GOM: {
-    url: 'observations',
-    access: 'Ground_Observation',
-    report_key: 'ObservationMeasurement',
-    label: 'گزارش اندازهگیری',
-    slot: 'گزارشات اندازهگیری چاه مشاهدهای',
-    fields: {
-      depth: { label: 'عمق برخورد به آب (متر)', options: NotMeasuredCode },
-      reason: { label: 'علت عدم اندازهگیری', options: NotMeasuredReasons },
-      method: { label: 'روش اندازهگیری', options: LevelMeasuringMethods },
-    },
-  },
-} satisfies ReportKinds
-
-const quantity = {
-  url: 'quantities',
-  report_key: 'QuantityMeasurement',
-  label: 'گزارش اندازهگیری',
-  fields: {
-    flow: { label: 'میزان آبدهی (لیتر بر ثانیه)', options: NotMeasuredCode },
-    day: 'تعداد روزهای کارکرد',
-    hour: 'متوسط ساعت کارکرد روزانه',
-    method: { label: 'روش اندازه گیری', options: FlowMeasuringMethods },
-    reason: { label: 'علت عدم اندازه گیری', options: NotMeasuredReasons },
-  },
-}
-export const quantityReports = {
-  TWM: {
-    ...quantity,
-    access: 'Quantity_Well',
-    slot: 'گزارشات اندازهگیری چاه کمی',
-    types: [42],
-  },
-  TAM: {
-    ...quantity,
-    access: 'Quantity_Aqueduct',
-    slot: 'گزارشات اندازهگیری قنات کمی',
-    types: [61],
-  },
-  TFM: {
-    ...quantity,
-    access: 'Quantity_Fount',
-    slot: 'گزارشات اندازهگیری چشمه کمی',
-    types: [51],
-  },
-} satisfies ReportKinds
-
-const quality = {
-  url: 'qualities',
-  report_key: 'QualityMeasurement',
-  label: 'گزارش اندازهگیری',
-  fields: {
-    flow: { label: 'آبدهی (لیتر در ثانیه)', options: NotMeasuredCode },
-    level: { label: 'عمق برخورد به آب (متر)', options: NotMeasuredCode },
-    f_mtd: { label: 'روش اندازه گیری آبدهی', options: FlowMeasuringMethods },
-    l_mtd: { label: 'روش اندازه گیری عمق آب', options: LevelMeasuringMethods },
-    reason: { label: 'علت عدم اندازه گیری', options: NotMeasuredReasons },
-  },
-}
-export const qualityReports = {
-  YWM: {
-    ...quality,
-    access: 'Quality_Well',
-    slot: 'گزارشات اندازهگیری چاه کیفی',
-    types: [43],
-  },
-  YFM: {
-    ...quality,
-    access: 'Quality_Fount',
-    slot: 'گزارشات اندازهگیری چشمه کیفی',
-    types: [52],
-  },
-  YAM: {
-    ...quality,
-    access: 'Quality_Aqueduct',
-    slot: 'گزارشات اندازهگیری قنات کیفی',
-    types: [62],
-  },
-} satisfies ReportKinds
-
-const wellVisit = {
-  url: 'visits',
-  report_key: 'WellVisit',
-  label: 'چک لیست بازدید',
-  fields: {
-    well_type: 'نوع چاه',
-    well_status: 'وضعیت فیزیکی چاه',
-    use_status: choices('نوع استفاده', ['صنعت', 'کشاورزی', 'دامداری', 'پرورش ماهی', 'سایر']),
-    power_status: 'نیروی محرکه',
-    mark_point: 'نقطه نشان',
-    lattice_tube: 'لوله جدار مشبک',
-    simple_tube: 'لوله جدار ساده',
-    conductor_tube: 'لوله هادی',
-    support_tube: 'لوله پشتیبان',
-    well_space_status: 'وضعیت حریم چاه (تا شعاع 700متر)',
-    installation_concrete_status: 'وضعیت بتن و منصوبات',
-    box_status: 'وضعیت جعبه تجهیزات',
-    sensor_logger_status: 'وضعیت سنسور و دیتالاگر',
-    logger_power_status: 'وضعیت منبع انرژی دیتالاگر',
-    cell_status: 'وضعیت سلول خورشیدی',
-    battery_status: 'وضعیت باتری پشتیبان',
-    ...coverage,
-  },
-}
-export const wellVisitReports = {
-  GOV: {
-    ...wellVisit,
-    access: 'Ground_Observation',
-    slot: 'چک لیست بازدید چاه مشاهدهای',
-    types: [41],
-  },
-  TWV: {
-    ...wellVisit,
-    access: 'Quantity_Well',
-    slot: 'چک لیست بازدید چاه کمی',
-    types: [42],
-  },
-  YWV: {
-    ...wellVisit,
-    access: 'Quality_Well',
-    slot: 'چک لیست بازدید چاه کیفی',
-    types: [43],
   },
 } satisfies ReportKinds
 

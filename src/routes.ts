@@ -51,8 +51,7 @@ const notBuilt = () => import('@/home/EmptyForm.vue')
 const menu = () => import('@/home/MenuScreen.vue')
 const performanceReport = notBuilt
 const meterVisit = notBuilt
-const qualitySampling = notBuilt
-const quantitySampling = notBuilt
+const sourceReport = () => import('@/ground/SourceReport.vue')
 
 function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
   return rows.map(([path, name, screen, access]) => ({
@@ -131,8 +130,12 @@ export const routes = [
     ['/curators/rain', 'app_curators_rain', notBuilt],
     ['/curators/hydrometry', 'app_curators_hydrometry', notBuilt],
     ['/census', 'app_census', notBuilt],
-    [`/census/map/${sourceType}`, 'app_census_map', notBuilt],
-    [`/census/search/${sourceType}`, 'app_census_search', notBuilt],
+    [`/census/map/${sourceType}`, 'app_census_map', () => import('@/census/map/CensusMapSelect.vue')],
+    [
+      `/census/search/${sourceType}`,
+      'app_census_search',
+      () => import('@/census/search/CensusSearchSelect.vue'),
+    ],
     [`/census/${sourceType}`, 'app_census_form', notBuilt],
     ['/unsent-reports', 'app_unsent_reports', () => import('@/reports/unsent/UnsentReportList.vue')],
     ['/unsent-report', 'app_unsent_report', () => import('@/reports/unsent/UnsentReportView.vue')],
@@ -161,15 +164,15 @@ export const routes = [
     ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
     ['/ground/excavations', 'app_ground_excavations', notBuilt, excavations],
     ['/ground/pumps', 'app_ground_pumps', notBuilt, pumpingTests],
-    ['/ground/observation', 'app_ground_observation_create', notBuilt, ['Ground_Observation_C']],
-    ['/ground/quality/aqueduct', 'app_quality_aqueduct_create', qualitySampling, ['Quality_Aqueduct_C']],
-    ['/ground/quality/fount', 'app_quality_fount_create', qualitySampling, ['Quality_Fount_C']],
-    ['/ground/quality/well', 'app_quality_well_create', qualitySampling, ['Quality_Well_C']],
-    ['/ground/quantity/aqueduct', 'app_quantity_aqueduct_create', quantitySampling, ['Quantity_Aqueduct_C']],
-    ['/ground/quantity/fount', 'app_quantity_fount_create', quantitySampling, ['Quantity_Fount_C']],
-    ['/ground/quantity/well', 'app_quantity_well_create', quantitySampling, ['Quantity_Well_C']],
+    ['/ground/observation', 'app_ground_observation_create', sourceReport, ['Ground_Observation_C']],
+    ['/ground/quality/aqueduct', 'app_quality_aqueduct_create', sourceReport, ['Quality_Aqueduct_C']],
+    ['/ground/quality/fount', 'app_quality_fount_create', sourceReport, ['Quality_Fount_C']],
+    ['/ground/quality/well', 'app_quality_well_create', sourceReport, ['Quality_Well_C']],
+    ['/ground/quantity/aqueduct', 'app_quantity_aqueduct_create', sourceReport, ['Quantity_Aqueduct_C']],
+    ['/ground/quantity/fount', 'app_quantity_fount_create', sourceReport, ['Quantity_Fount_C']],
+    ['/ground/quantity/well', 'app_quantity_well_create', sourceReport, ['Quantity_Well_C']],
     ['/censuses', 'app_censuses', menu, census],
-    ['/census/maps', 'app_census_maps', notBuilt, census],
+    ['/census/maps', 'app_census_maps', () => import('@/census/map/CensusMap.vue'), census],
     ['/tools/index', 'app_tools_index', menu, anyTools],
     ['/tools', 'app_tools', notBuilt, anyTools],
     ['/tool', 'app_tool', notBuilt, anyTools],

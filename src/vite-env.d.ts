@@ -12,8 +12,12 @@ interface ImportMetaEnv {
   readonly VITE_SUPPORT_PHONES?: string
   readonly VITE_SUPPORT_ADDRESS?: string
   readonly VITE_TILE_ADDRESS?: string
+  readonly VITE_TILE_ADDRESS_2?: string
+  readonly VITE_TILE_ADDRESS_SATELLITE?: string
+  readonly VITE_TILE_ADDRESS_TERRAIN?: string
   readonly VITE_TILE_ATTRIBUTION?: string
   readonly VITE_TILE_HOSTS?: string
+  readonly VITE_LAYER_BASE?: string
   readonly VITE_ROUTING_BASE?: string
   readonly VITE_ROUTING_KEY?: string
   readonly VITE_SHELL_HOST?: string

@@ -182,16 +182,26 @@ const tools = [
   { id: 302, type: 'ec', name: 'هدایت‌سنج قابل حمل', number: 'EC-11873' },
 ]
 
+const sounders = [
+  { id: 303, type: 'depth', name: 'عمق‌یاب ۱۰۰ متری', number: 'DS-1042' },
+  { id: 304, type: 'depth', name: 'عمق‌یاب ۳۰۰ متری', number: 'DS-3017' },
+]
+
 function holdings(sources: Source[]): Partial<Record<AccountName, Holdings>> {
   const near = (type: number) => sources.filter(source => source.type === type && source.company === '110')
-  const evaporation = near(11).slice(0, 5)
+  const grantOf = (kind: string, type: number) => ({
+    type: kind,
+    sources: near(type)
+      .slice(0, 5)
+      .map(({ id }) => id),
+    start_time: null,
+    stop_time: null,
+  })
 
   return {
     operator: {
-      Tools: tools,
-      Sources: [
-        { type: 'Evaporation', sources: evaporation.map(({ id }) => id), start_time: null, stop_time: null },
-      ],
+      Tools: [...tools, ...sounders],
+      Sources: [grantOf('Evaporation', 11), grantOf('QualityWell', 43)],
     },
     curator: { Stations: [21, 11, 13].flatMap(type => near(type).slice(0, 1)) },
     expert: { Tools: tools, Successor: [groundExpert] },

@@ -27,7 +27,7 @@ it('finds two ways from the device to the source, for those with a key', async (
 it('draws a tile of any zoom without delay', async () => {
   const { app } = createClient()
   for (const tile of ['0/0/0', '9/340/201', '19/348955/206438']) {
-    const answer = await app.request(`/tiles/${tile}.svg`)
+    const answer = await app.request(`/tiles/streets/${tile}.svg`)
     expect(answer.headers.get('Content-Type')).toBe('image/svg+xml')
     expect((await answer.text()).length).toBeLessThan(60_000)
   }

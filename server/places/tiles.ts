@@ -1,24 +1,66 @@
 import { Hono } from 'hono'
 import { createRandom } from '../random'
+import { refuse } from '../refusals'
 import { villageName } from './places'
 import { courseOf, crossing, gaps, type Point } from './roads'
 
 const size = 256
-const ground = '#f2efe6'
-const fieldColors = [ground, ground, '#ece8d8', '#e3ebd3', '#d6e6c6']
+
+interface Look {
+  ground: string
+  fields: string[]
+  river: string
+  street: string
+  road: string
+  edge: string
+}
+const looks = {
+  streets: {
+    ground: '#f2efe6',
+    fields: ['#f2efe6', '#f2efe6', '#ece8d8', '#e3ebd3', '#d6e6c6'],
+    river: '#a5cfe3',
+    street: '#ffffff',
+    road: '#f8d48a',
+    edge: '#cfc8b8',
+  },
+  towns: {
+    ground: '#e9eef3',
+    fields: ['#e9eef3', '#e9eef3', '#e0e7ee'],
+    river: '#8fb9dd',
+    street: '#ffffff',
+    road: '#ffffff',
+    edge: '#b4c0cd',
+  },
+  satellite: {
+    ground: '#5b6a45',
+    fields: ['#5b6a45', '#6f7a4c', '#4a5f40', '#84794f', '#42573c'],
+    river: '#2d5468',
+    street: '#a39c84',
+    road: '#b9b29a',
+    edge: '#5b5a48',
+  },
+  terrain: {
+    ground: '#e4e8cd',
+    fields: ['#e4e8cd', '#dbe0bb', '#e6d9ae', '#dcc48f', '#cfdca8'],
+    river: '#7fb4d6',
+    street: '#f7f4e6',
+    road: '#e8c98b',
+    edge: '#b9a77c',
+  },
+} satisfies Record<string, Look>
 
 /** `from` is the zoom from which on something is drawn. In the order in which they lie over each other. */
 const nets = [
-  { gap: 2 ** -10.3, from: 7, color: '#a5cfe3', widest: 26, isRiver: true },
-  { gap: gaps.street, from: 15, color: '#ffffff', widest: 9 },
-  { gap: gaps.lane, from: 12, color: '#ffffff', widest: 13 },
-  { gap: gaps.road, from: 9, color: '#f8d48a', widest: 18 },
-]
+  { gap: 2 ** -10.3, from: 7, part: 'river', widest: 26 },
+  { gap: gaps.street, from: 15, part: 'street', widest: 9 },
+  { gap: gaps.lane, from: 12, part: 'street', widest: 13 },
+  { gap: gaps.road, from: 9, part: 'road', widest: 18 },
+] as const
 const fieldsFrom = 13
 const villagesFrom = 11
 
-/** A street map of a land that doesn't exist, the same at every request. */
-function drawTile(zoom: number, column: number, row: number) {
+/** A map of a land that doesn't exist, the same at every request. */
+function drawTile(look: Look, zoom: number, column: number, row: number) {
   const share = 2 ** -zoom
   const pixel = ([x, y]: Point) =>
     [x / share - column, y / share - row].map(part => (part * size).toFixed(1)).join(' ')
@@ -36,18 +78,18 @@ function drawTile(zoom: number, column: number, row: number) {
   /** Places along the tile and a little beyond, so that a line ends outside. */
   const along = (tile: number) => Array.from({ length: 11 }, (_, step) => (tile + (step - 1) / 8) * share)
 
-  function lines({ gap, from, color, widest, isRiver }: (typeof nets)[number]) {
+  function lines({ gap, from, part, widest }: (typeof nets)[number]) {
     const eastward = numbers(row, gap).map(road => path(along(column).map(x => [x, courseOf(road, gap, x)])))
     const northward = numbers(column, gap).map(road => path(along(row).map(y => [courseOf(road, gap, y), y])))
-    const course = [...eastward, ...(isRiver ? [] : northward)].join('')
+    const course = [...eastward, ...(part === 'river' ? [] : northward)].join('')
     const width = Math.min(widest, 1.5 * 1.35 ** (zoom - from))
-    return `<path d="${course}" stroke="#cfc8b8" stroke-width="${width + 1.5}"/>
-<path d="${course}" stroke="${color}" stroke-width="${width}"/>`
+    return `<path d="${course}" stroke="${look.edge}" stroke-width="${width + 1.5}"/>
+<path d="${course}" stroke="${look[part]}" stroke-width="${width}"/>`
   }
 
   function field(x: number, y: number) {
     const corners = [[x, y], [x + 1, y], [x + 1, y + 1], [x, y + 1]] as const // prettier-ignore
-    const color = createRandom(x * 7 + y * 1013).pick(fieldColors)
+    const color = createRandom(x * 7 + y * 1013).pick(look.fields)
     return `<path d="${path(corners.map(([x, y]) => crossing(x, y, gaps.lane)))}" fill="${color}"/>`
   }
 
@@ -58,7 +100,7 @@ function drawTile(zoom: number, column: number, row: number) {
   }
 
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}">
-<rect width="100%" height="100%" fill="${ground}"/>
+<rect width="100%" height="100%" fill="${look.ground}"/>
 ${
   zoom < fieldsFrom
     ? ''
@@ -81,9 +123,12 @@ ${
 </svg>`
 }
 
-export const tiles = new Hono().get('/:zoom{\\d+}/:column{\\d+}/:row{\\d+\\.svg}', c => {
-  const { zoom, column, row } = c.req.param()
-  return c.body(drawTile(Number(zoom), Number(column), parseInt(row)), 200, {
+const isLook = (name: string): name is keyof typeof looks => Object.hasOwn(looks, name)
+
+export const tiles = new Hono().get('/:look/:zoom{\\d+}/:column{\\d+}/:row{\\d+\\.svg}', c => {
+  const { look, zoom, column, row } = c.req.param()
+  if (!isLook(look)) refuse(404)
+  return c.body(drawTile(looks[look], Number(zoom), Number(column), parseInt(row)), 200, {
     'Content-Type': 'image/svg+xml',
     'Cache-Control': 'max-age=86400',
   })

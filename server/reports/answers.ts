@@ -2,6 +2,7 @@ import { coverage } from '@/reports/questions/siteQuestions'
 import type { AskedForm } from '@/reports/sent/reportLabels'
 import { choicesOf } from '@/ui/forms/choices'
 import { chosenValues } from '@/ui/forms/fieldValues'
+import { fieldsToEmpty } from '@/ui/forms/formEngine'
 import type { Random } from '../random'
 import type { Checklist } from './checklists'
 
@@ -19,14 +20,23 @@ export function answersTo(checklist: Checklist, random: Random): Findings {
   return answers
 }
 
-/** Choices made in a form of the app, without those that it doesn't ask for after all. */
+/** One answer to every question that offers some, whether it is asked or not. */
 export function choicesIn(form: AskedForm, { pickCommon }: Random): Findings {
-  const answers: Record<string, string> = { ...form.empty }
-  const questions = form.fieldsAfter(answers)
-  const names = Object.keys(answers).filter(name => questions[name]?.type === 'checklist')
-  for (const name of names) answers[name] = pickCommon(choicesOf(questions[name]?.options)).value
-  const asked = form.fieldsAfter(answers)
-  return Object.fromEntries(names.flatMap(name => (asked[name]?.shown ? [[name, answers[name]]] : [])))
+  const questions = Object.entries(form.fieldsAfter(form.empty))
+  return Object.fromEntries(
+    questions.flatMap(([name, { type, options }]) => {
+      const choices = type === 'checklist' || type === 'select' ? choicesOf(options) : []
+      return choices.length ? [[name, pickCommon(choices).value]] : []
+    }),
+  )
+}
+
+/** What is left of these answers once the form has emptied what it doesn't ask for after all. */
+export function keptBy(form: AskedForm, given: Findings): Findings {
+  const answers = { ...form.empty, ...given } as Record<string, string>
+  const hidden = fieldsToEmpty(answers, form.fieldsAfter(answers))
+  if (!hidden.length) return given
+  return keptBy(form, { ...given, ...Object.fromEntries(hidden.map(name => [name, ''])) })
 }
 
 /** The networks as lists. A few reports have them as texts or as sums of bits, which happens too. */

@@ -7,13 +7,11 @@ export interface Checklist {
   readonly [question: string]: string | readonly [answers: string, further: Checklist]
 }
 
-const has = 'دارد|نامشخص|ندارد'
 const sensor = 'سالم|معیوب|ندارد'
 const duct = 'لوله خرطومی یا داکت مناسب|لوله خرطومی یا داکت نامناسب|بدون لوله خرطومی یا داکت'
 const cable = 'سالم و ایمن|سالم ولی ناایمن|معیوب و ناایمن'
 const works = 'سالم و در حال کار|معیوب و نیاز به تعمیر|معیوب و خارج از سرویس'
 const base = 'تثبیت شده و مناسب|تثبیت نشده و نامناسب|معیوب و تخریب شده'
-const spareParts = 'سالم و قابل استفاده|نیاز به تعمیر و بازسازی|معیوب و غیرقابل استفاده'
 
 const logger: Checklist = {
   panel_sealing: 'حفاظت مناسب و آب بندی شده|حفاظت نامناسب و قابل نفوذ|بدون محافظت در برابر نفوذ',
@@ -146,31 +144,5 @@ export const checklists: Readonly<Record<string, Checklist>> = {
     weather_status: 'آفتابی کامل|آفتابی همراه با ابر|نیمه ابری|ابری|برفی|بارانی',
     ground_status: 'یخ زده|خیس|مرطوب|خشک',
     current_water_status: 'صاف و زلال|گل آلود|یخ زده',
-  },
-  WellVisit: {
-    well_type: 'حفر اولیه|کفشکنی|حفر جدید (جابجایی)',
-    well_status: [
-      'وجود دارد - دارای سطح آب|وجود دارد - خشک|وجود دارد - نامشخص|وجود ندارد',
-      {
-        power_status: 'برق|دیزل|سایر',
-        lattice_tube: has,
-        simple_tube: has,
-        conductor_tube: has,
-        support_tube: has,
-        well_space_status: 'دارای حریم|فاقد حریم - وجود چاه بهره برداری|فاقد حریم - وجود رودخانه|نامشخص',
-        installation_concrete_status: 'سالم و قابل استفاده|دارای خرابی کم|دارای خرابی زیاد',
-        box_status: 'سالم و قابل استفاده|نیاز به مرمت و بازسازی|فاقد جعبه',
-        sensor_logger_status: [
-          'سالم و قابل استفاده|نیاز به تعمیر|غیرقابل استفاده|فاقد سنسور دیتالاگر',
-          {
-            logger_power_status: [
-              'سلول و باتری پشتیبان|داخلی - باتری',
-              { cell_status: spareParts, battery_status: spareParts },
-            ],
-          },
-        ],
-      },
-    ],
-    mark_point: has,
   },
 }

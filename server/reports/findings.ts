@@ -1,14 +1,10 @@
-import {
-  FlowMeasuringMethods,
-  LevelMeasuringMethods,
-  NotMeasuredReasons,
-} from '@/reports/questions/measuringCodes'
+import { notMeasured } from '@/reports/questions/measuringCodes'
 import { precipitation } from '@/surface/precipitation'
 import { choicesOf } from '@/ui/forms/choices'
 import type { Source } from '../places/sourceCatalogue'
 import type { Random } from '../random'
 import { day, deviceTimeText } from '../times'
-import { answersTo, choicesIn, networks, type Findings } from './answers'
+import { answersTo, choicesIn, keptBy, networks, type Findings } from './answers'
 import { checklists } from './checklists'
 import type { Kind } from './kinds'
 
@@ -21,9 +17,6 @@ interface Visit {
 
 const hours = (count: number) => count * 3_600_000
 const dateText = (time: number) => deviceTimeText(time).slice(0, 10)
-const codeOf = ({ pickCommon }: Random, table: object) => pickCommon(Object.keys(table))
-/** Stands in the place of a value that was not measured. */
-const notMeasured = '10000010'
 
 const [noRain, snowfall] = choicesOf(precipitation.rain_level.options).map(({ value }) => value)
 
@@ -80,32 +73,19 @@ const reported: Record<string, (visit: Visit) => Findings> = {
     }
   },
 
-  QuantityMeasurement({ random }) {
-    const { between, whole, oneIn } = random
-    if (oneIn(8)) return { flow: notMeasured, reason: codeOf(random, NotMeasuredReasons) }
-    return {
-      flow: between(0.8, 45).toFixed(1),
-      day: String(whole(90, 365)),
-      hour: String(whole(6, 24)),
-      method: codeOf(random, FlowMeasuringMethods),
-    }
+  QuantityMeasurement({ random: { between, whole, oneIn } }) {
+    if (oneIn(8)) return { flow: notMeasured }
+    return { flow: between(0.8, 45).toFixed(1), day: String(whole(90, 365)), hour: String(whole(6, 24)) }
   },
 
-  QualityMeasurement({ random }) {
-    const { between, oneIn } = random
-    if (oneIn(8)) return { flow: notMeasured, level: notMeasured, reason: codeOf(random, NotMeasuredReasons) }
-    return {
-      flow: between(0.8, 45).toFixed(1),
-      f_mtd: codeOf(random, FlowMeasuringMethods),
-      level: between(8, 140).toFixed(2),
-      l_mtd: codeOf(random, LevelMeasuringMethods),
-    }
+  QualityMeasurement({ random: { between, oneIn } }) {
+    if (oneIn(8)) return { flow: notMeasured, level: notMeasured }
+    return { flow: between(0.8, 45).toFixed(1), level: between(8, 140).toFixed(2) }
   },
 
-  ObservationMeasurement({ random }) {
-    if (random.oneIn(8)) return { depth: notMeasured, reason: codeOf(random, NotMeasuredReasons) }
-    return { depth: random.between(8, 140).toFixed(2), method: codeOf(random, LevelMeasuringMethods) }
-  },
+  ObservationMeasurement: ({ random: { between, oneIn } }) => ({
+    depth: oneIn(8) ? notMeasured : between(8, 140).toFixed(2),
+  }),
 
   StorageVisit: ({ time, random: { whole } }) => ({
     charging_status: 'انجام شده است',
@@ -228,10 +208,15 @@ const reported: Record<string, (visit: Visit) => Findings> = {
 const hasNetworks = /Visit|Logger/
 
 /** What such a report would hold, in the fields of its kind. */
-export const findingsOf = ({ code, report_key, form }: Kind, visit: Visit): Findings => ({
-  ...(form
-    ? choicesIn(form, visit.random)
-    : answersTo(checklists[code] ?? checklists[report_key] ?? {}, visit.random)),
-  ...reported[report_key]?.(visit),
-  ...(hasNetworks.test(report_key) && networks(visit.random)),
-})
+export function findingsOf({ code, report_key, form }: Kind, visit: Visit): Findings {
+  const { random } = visit
+  const checklist = checklists[code] ?? checklists[report_key] ?? {}
+  const findings = {
+    ...(form ? choicesIn(form, random) : answersTo(checklist, random)),
+    ...reported[report_key]?.(visit),
+  }
+  return {
+    ...(form ? keptBy(form, findings) : findings),
+    ...(hasNetworks.test(report_key) && networks(random)),
+  }
+}

@@ -1,16 +1,8 @@
-import type { CacheProgress, PrecacheRequest } from '@/core/page/siteSetting'
+import { VeskCache, type CacheProgress, type PrecacheRequest } from '@/core/page/siteSetting'
 import { attempt } from '@/core/values/attempt'
 import { sleep } from '@/core/values/sleep'
 import { deleteOutdatedCaches, isWholeBuild, markWholeBuild, pageAddress } from './builds'
-import {
-  AssetsCache,
-  cacheList,
-  getCacheName,
-  JsonCache,
-  MapCache,
-  StaticCache,
-  VeskCache,
-} from './cacheNames'
+import { AssetsCache, cacheList, getCacheName, JsonCache, MapCache, StaticCache } from './cacheNames'
 import { checkFile, checkPage, isAcceptable } from './checkAnswer'
 import { createDownloadManager } from './downloadManager'
 import { openPage } from './openPage'

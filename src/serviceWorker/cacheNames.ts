@@ -1,3 +1,4 @@
+import { VeskCache } from '@/core/page/siteSetting'
 import { settings } from '@/core/values/settings'
 import './scope'
 
@@ -6,7 +7,6 @@ export const StaticCache = `StaticCache-v${globalThis.SW_VERSION}`
 export const MediaCache = 'MediaCache-v1'
 export const MapCache = 'MapCache-v1'
 export const JsonCache = 'JsonCache-v2'
-export const VeskCache = 'VeskCache-v1'
 
 /** By what a page wants to do with the file. */
 export const AssetsCache: Partial<Record<RequestDestination, string>> = {

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { sleep } from '@/core/values/sleep'
+import { checkFile } from './checkAnswer'
 import { fetchRetry } from './fetchRetry'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -11,7 +12,7 @@ function ask(...answers: (Response | undefined)[]) {
   const attempts: { at: number; signal?: AbortSignal | null }[] = []
   const line = {
     sleep,
-    check: async (_: Request, response: Response) => response,
+    check: (_: Request, response: Response) => checkFile(response),
     fetch: (_: Request, { signal }: RequestInit) => {
       attempts.push({ at: Date.now() - start, signal })
       const answer = answers.shift()
@@ -52,10 +53,25 @@ it.each([
   expect(attempts.map(attempt => attempt.at)).toEqual(at)
 })
 
-it('leaves a large file the time that it needs', async () => {
-  const { attempts, outcome } = ask(answer(200))
-  await outcome
-  await vi.advanceTimersByTimeAsync(60_000)
+/** A file whose portions come after these milliseconds; without an end it stands still after the last. */
+function fileArriving(delays: number[], hasEnd: boolean) {
+  const body = new ReadableStream({
+    async start(controller) {
+      for (const delay of delays) {
+        await sleep(delay)
+        controller.enqueue(new Uint8Array(1))
+      }
+      if (hasEnd) controller.close()
+    },
+  })
+  return new Response(body)
+}
 
-  expect(attempts[0]?.signal?.aborted).toBe(false)
+it('leaves a large file the time that it needs, but gives up one that stands still', async () => {
+  const slow = ask(fileArriving([20_000, 20_000, 20_000], true))
+  const still = ask(fileArriving([20_000], false), answer(200))
+  await vi.runAllTimersAsync()
+
+  expect([await slow.outcome, slow.attempts.length]).toEqual([200, 1])
+  expect([await still.outcome, still.attempts.map(attempt => attempt.at)]).toEqual([200, [0, 46_000]])
 })

@@ -1,7 +1,6 @@
+import { fetchFile } from '@/core/values/fetchFile'
 import { isAcceptable } from './checkAnswer'
 
-/** How long a server may take to begin its answer. */
-const patience = 25_000
 /** Before the second and the third attempt; there is no fourth. */
 const restsBetween = [1_000, 2_000]
 
@@ -12,12 +11,8 @@ export interface Line {
   check: (request: Request, response: Response) => Promise<Response>
 }
 
-async function fetchOnce(request: Request, { fetch, sleep, check }: Line) {
-  const controller = new AbortController()
-  let isSilent = true
-  sleep(patience).then(() => isSilent && controller.abort())
-  const response = await fetch(request, { signal: controller.signal })
-  isSilent = false // the rest may take its time on a weak line
+async function fetchOnce(request: Request, { fetch, check }: Line) {
+  const response = await fetchFile(request, {}, fetch)
   if (!isAcceptable(response)) throw new Error(`${response.status} for ${request.url}`)
   return check(request, response)
 }

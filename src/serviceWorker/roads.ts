@@ -25,7 +25,8 @@ const roads: [road: Road, takes: (asked: Asked, path: string) => boolean][] = [
   ['tile', ({ url }) => isTile(url)],
   ['network', (_, path) => path.includes('/updates/manifest.json')],
   ['data', (_, path) => /\.(json|geojson|geojson\.gz)$/.test(path)],
-  ['census', (_, path) => path.endsWith('.vesk')],
+  // The census worker reloads a dataset that has changed.
+  ['census', ({ cache }, path) => path.endsWith('.vesk') && cache !== 'reload'],
   // Workers, icons and data of the build are asked for under other destinations than AssetsCache has.
   ['file', ({ destination, url }) => destination in AssetsCache || isBuiltFile(url)],
   ['media', ({ destination }, path) => ['video', 'audio'].includes(destination) || media.test(path)],

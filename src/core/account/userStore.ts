@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { deleteAllDrafts } from '@/core/database/draftsDatabase'
 import { isOwnWork } from '@/core/database/ownWork'
 import { useTableSync } from '@/core/database/useTableSync'
 import { unknownDevice, useDeviceStore } from '@/core/device/deviceStore'
@@ -136,6 +137,7 @@ export const useUserStore = defineStore(
       Object.assign(useModelStore(), emptyModels())
 
       const empty = () => database.deleteDatabase({ queue: 'all' })
+      await attempt('emptying the drafts', deleteAllDrafts)
       const isEmpty = (await empty()) || (await database.createDatabase().then(empty))
       if (isEmpty) LastUserId.value = userId
     }
@@ -199,6 +201,7 @@ export const useUserStore = defineStore(
         await attempt('emptying the local database', () =>
           database.deleteDatabase({ queue: 'others', userId: userId ?? LastUserId.value ?? '' }),
         )
+        await attempt('emptying the drafts', deleteAllDrafts)
         await attempt('unregistering notifications', () => useNotifyStore().unregisterNotifications())
       }
       await Promise.race([cleanUp(), sleep(cleanUpPatience)])

@@ -7,7 +7,7 @@ interface OpenCall {
 }
 
 /** Reactive records can't cross to another thread, but their plain copies can. Files stay as they are. */
-function plainCopy(value: unknown): unknown {
+export function plainCopy(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(plainCopy)
   if (Object.prototype.toString.call(value) !== '[object Object]') return value
   return Object.fromEntries(Object.entries(value as object).map(([name, part]) => [name, plainCopy(part)]))

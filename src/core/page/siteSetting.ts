@@ -41,6 +41,9 @@ export interface CacheProgress {
   failed: string[]
 }
 
+/** Where the census datasets are kept. The census worker looks after them, and the service worker hands them out. */
+export const VeskCache = 'VeskCache-v1'
+
 /** Posted straight to the service worker: files that it shall fetch in advance. */
 export interface PrecacheRequest {
   type: 'PRECACHE'

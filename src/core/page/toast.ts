@@ -23,6 +23,11 @@ export function dismissToast(id: number) {
   if (index >= 0) toasts.splice(index, 1)
 }
 
+/** What went wrong before says nothing about a new try. */
+export function dismissErrors() {
+  for (const { id, kind } of [...toasts]) if (kind === 'error') dismissToast(id)
+}
+
 /** What is said again while it still stands there takes its own place: a pile would cover the screen. */
 function addToast(kind: ToastKind, text: string, title = '', icon = '') {
   const same = toasts.find(toast => toast.kind === kind && toast.text === text && toast.title === title)

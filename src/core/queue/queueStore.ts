@@ -34,6 +34,9 @@ export const useQueueStore = defineStore('queue', () => {
   /** Grows with every change of the queue, for the screens that show it. */
   const changes = ref(0)
 
+  /** Key of the stored record that has reached the server last. */
+  const lastArrived = ref('')
+
   /** Rows are cheap to read: the database only fetches a file when somebody uses it. */
   const allRows = () => database.getRecords('SyncTable')
 
@@ -124,6 +127,7 @@ export const useQueueStore = defineStore('queue', () => {
       await attempt('noting the end of a post', () =>
         end === 'sent' ? takeOff(row) : mark(db_key, markAfter(end, sender, row.errors, corrections)),
       )
+      if (end === 'sent') lastArrived.value = db_key
       return end
     })
   }
@@ -148,6 +152,7 @@ export const useQueueStore = defineStore('queue', () => {
 
   return {
     changes,
+    lastArrived,
     countListed,
     ownRow,
     waitingKeys,

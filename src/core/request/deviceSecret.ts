@@ -22,8 +22,12 @@ export async function decryptDeviceSecret(secret: string, identifier: string): P
   }
 }
 
+/** The key that a password stands for. */
+export async function passwordKey(password: string, uses: KeyUsage[]) {
+  return crypto.subtle.importKey('raw', await sha256(password), 'AES-GCM', false, uses)
+}
+
 /** The key of the local database that belongs to a password; no password, no key. */
 export async function databaseKey(password?: string): Promise<CryptoKey | undefined> {
-  if (!password) return undefined
-  return crypto.subtle.importKey('raw', await sha256(password), 'AES-GCM', false, ['encrypt', 'decrypt'])
+  return password ? passwordKey(password, ['encrypt', 'decrypt']) : undefined
 }

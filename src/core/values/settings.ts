@@ -27,10 +27,17 @@ export const settings = {
   supportPhones: (env.VITE_SUPPORT_PHONES ?? '05137000000').split(','),
   /** The company's postal address. */
   supportAddress: env.VITE_SUPPORT_ADDRESS ?? 'مشهد، شرکت آب منطقه‌ای خراسان رضوی',
-  /** Of the street map's pictures, by zoom, column and row. */
-  tileAddress: env.VITE_TILE_ADDRESS ?? '/tiles/{z}/{x}/{y}.svg',
+  /** Of the pictures of each base map, by zoom, column and row. */
+  baseMaps: {
+    map: env.VITE_TILE_ADDRESS ?? '/tiles/streets/{z}/{x}/{y}.svg',
+    map2: env.VITE_TILE_ADDRESS_2 ?? '/tiles/towns/{z}/{x}/{y}.svg',
+    sat: env.VITE_TILE_ADDRESS_SATELLITE ?? '/tiles/satellite/{z}/{x}/{y}.svg',
+    topo: env.VITE_TILE_ADDRESS_TERRAIN ?? '/tiles/terrain/{z}/{x}/{y}.svg',
+  },
   /** Whose map it is, where its licence asks for that. */
   tileAttribution: env.VITE_TILE_ATTRIBUTION ?? '',
+  /** The map layers lie in "/layers" below this address; empty for the app's own server. */
+  layerBase: env.VITE_LAYER_BASE ?? '',
   /** Map tiles come from addresses that hold one of these texts; users can have them kept. */
   tileHosts: (env.VITE_TILE_HOSTS ?? '/tiles/').split(',').filter(Boolean),
   /** The routing service answers below this address; empty for the app's own server. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { normalizePersian, plateText, textSizeClass, toArabicLetters } from './text'
+import { foldForSearch, normalizePersian, plateText, textSizeClass, toArabicLetters } from './text'
 
 it.each([
   { typed: '۱۲۳ ٤٥٦', stored: '123 456', because: 'keyboards write Persian and Arabic digits' },
@@ -14,6 +14,16 @@ it('finds a word whichever keyboard wrote it', () => {
   // Kaf as Arabic keyboards write it, and yeh without its dots.
   expect(['كشاورزي', 'کشاورزی'].map(toArabicLetters)).toEqual(['كشاورزى', 'كشاورزى'])
   expect(toArabicLetters(null)).toBe('')
+})
+
+it.each([
+  { text: 'صالح\u200cآباد', typed: 'صالح آباد', isSame: true, because: 'a half-space reads like a space' },
+  { text: 'صالح\u200cآباد', typed: 'صالحآباد', isSame: true, because: 'few people find the half-space' },
+  { text: 'چاه ۱۲ كوشك', typed: 'چاه12 کوشک', isSame: true, because: 'a number may lean on its word' },
+  { text: 'KH-7', typed: 'kh-7', isSame: true, because: 'capitals mean nothing' },
+  { text: '12 345', typed: '12345', isSame: false, because: 'two numbers are not one' },
+])('finds "$text" by "$typed": $isSame, since $because', ({ text, typed, isSame }) => {
+  expect(foldForSearch(text) === foldForSearch(typed)).toBe(isSame)
 })
 
 it('calls a value large from 33 characters on', () => {

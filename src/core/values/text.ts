@@ -1,5 +1,5 @@
 /** Most texts have none of what is replaced, and forms ask for hundreds. */
-const foreignLetter = /[\u0643\u0649\u064a\u0650\u0660-\u0669\u06f0-\u06f9]/
+const foreignLetter = /\u0650|[\u0643\u0649\u064a\u0660-\u0669\u06f0-\u06f9]/
 
 /**
  * Text as it is stored: Persian letters in place of their Arabic look-alikes, Latin digits.
@@ -19,6 +19,15 @@ export function normalizePersian(value: unknown) {
 export function toArabicLetters(text: string | null | undefined) {
   return (text ?? '').replace(/\u06a9/g, '\u0643').replace(/[\u06cc\u064a]/g, '\u0649')
 }
+
+/**
+ * Text as searches compare it, on both sides: whichever keyboard wrote the letters, however large, and whether words
+ * stand apart, joined by a half-space or together. Only numbers keep the blank between them.
+ */
+export const foldForSearch = (text: string) =>
+  toArabicLetters(normalizePersian(text))
+    .toLowerCase()
+    .replace(/(\d)\s+(?=\d)|[\s\u200b-\u200f]+/g, (_, digit?: string) => (digit ? `${digit} ` : ''))
 
 /** Whether a value fits into half a row of a table; no class for an empty value. */
 export function textSizeClass(value: unknown, limit = 32) {

@@ -1,12 +1,16 @@
+import { noModifierKeys, primaryAction } from 'ol/events/condition.js'
 import type { Extent } from 'ol/extent.js'
-import { defaults, MouseWheelZoom } from 'ol/interaction.js'
+import { defaults, DragPan, MouseWheelZoom } from 'ol/interaction.js'
+import Kinetic from 'ol/Kinetic.js'
 import TileLayer from 'ol/layer/Tile.js'
 import OlMap from 'ol/Map.js'
+import type MapBrowserEvent from 'ol/MapBrowserEvent.js'
 import { modulo, toDegrees, toRadians } from 'ol/math.js'
 import { fromLonLat } from 'ol/proj.js'
 import XYZ from 'ol/source/XYZ.js'
 import View from 'ol/View.js'
 import { onUnmounted, ref } from 'vue'
+import { useAppStore } from '@/core/page/appStore'
 import { settings } from '@/core/values/settings'
 import type { Aim } from './follow'
 import type { Place } from './place'
@@ -16,29 +20,39 @@ export const mapPointOf = ({ latitude, longitude }: Place) => fromLonLat([longit
 const nearestZoom = 19
 const flightTime = 500
 
+export type BaseMap = keyof typeof settings.baseMaps
+
+const tilesOf = (baseMap: BaseMap) =>
+  new XYZ({
+    url: settings.baseMaps[baseMap],
+    maxZoom: nearestZoom,
+    crossOrigin: 'anonymous', // or nobody could tell a kept tile from a kept failure
+    transition: 0,
+  })
+
+/** Within a page one finger scrolls the page, and two move the map. Else that would hold the page still. */
+function mayDrag(event: MapBrowserEvent) {
+  const { pointerType } = event.originalEvent as PointerEvent
+  const isWithinPage = !useAppStore().FullScreenMode && event.map.getTargetElement()?.closest('.map-frame')
+  if (pointerType === 'touch' && isWithinPage) return event.activePointers?.length === 2
+  return noModifierKeys(event) && primaryAction(event)
+}
+
 /**
- * A street map for the calling component, which shows it with `MapBox`. The map library is large: use this only in
+ * A map for the calling component, which shows it with `MapBox`. The map library is large: use this only in
  * components that are loaded when their map is needed. With `hasWheel` the mouse wheel zooms.
  */
-export function useMap({ hasWheel = true } = {}) {
-  const view = new View({ center: mapPointOf(settings.defaultPosition), zoom: 15, maxZoom: nearestZoom })
+export function useMap({ hasWheel = true, start = settings.defaultPosition } = {}) {
+  const view = new View({ center: mapPointOf(start), zoom: 15, maxZoom: nearestZoom })
+  const tiles = new TileLayer({ className: 'map-streets', source: tilesOf('map') })
   const map = new OlMap({
     view,
     controls: [],
-    interactions: defaults({ mouseWheelZoom: false }).extend(
-      hasWheel ? [new MouseWheelZoom({ onFocusOnly: true })] : [], // until then the wheel scrolls the page
-    ),
-    layers: [
-      new TileLayer({
-        className: 'map-streets',
-        source: new XYZ({
-          url: settings.tileAddress,
-          maxZoom: nearestZoom,
-          crossOrigin: 'anonymous', // or nobody could tell a kept tile from a kept failure
-          transition: 0,
-        }),
-      }),
-    ],
+    interactions: defaults({ dragPan: false, mouseWheelZoom: false }).extend([
+      new DragPan({ condition: mayDrag, kinetic: new Kinetic(-0.005, 0.05, 100) }), // glides as the library's own
+      ...(hasWheel ? [new MouseWheelZoom({ onFocusOnly: true })] : []), // until then the wheel scrolls the page
+    ]),
+    layers: [tiles],
   })
   onUnmounted(() => map.dispose())
 
@@ -80,7 +94,9 @@ export function useMap({ hasWheel = true } = {}) {
     userMoves.value++
   }
 
-  return { map, view, bearing, userMoves, flyTo, showExtent }
+  const chooseBaseMap = (baseMap: BaseMap) => tiles.setSource(tilesOf(baseMap))
+
+  return { map, view, bearing, userMoves, flyTo, showExtent, chooseBaseMap }
 }
 
 export type StreetMap = ReturnType<typeof useMap>

@@ -45,7 +45,7 @@ function show(settings: InstanceType<typeof VeskAutoComp>['$props'] = {}) {
 const search = page.getByRole('combobox', { name: /^(نام ایستگاه|کد 5 رقمی)/ })
 const filter = page.getByRole('combobox', { name: 'محدوده مطالعاتی' })
 const list = page.getByRole('listbox')
-const details = page.getByRole('table')
+const details = page.getByRole('region') // of the picked source
 const offered = () =>
   list
     .getByRole('option')
@@ -59,7 +59,9 @@ it('offers the stations that the user may report on, and shows the one that is p
 
   await search.click()
   expect(offered()).toEqual(['سنگ بست', 'پل سفید'])
-  await search.fill('سفید')
+  await search.fill('سفیدرود')
+  await expect.element(page.getByText('نتیجه یافت نشد')).toBeVisible()
+  await search.fill('پلسفید')
   await list.getByText('پل سفید').click()
 
   expect(selected).toHaveBeenCalledExactlyOnceWith(sources[1])
@@ -130,6 +132,23 @@ it('takes in what a sync brings, and keeps what the user has chosen meanwhile', 
   await expect.element(filter).toHaveValue('all')
   await expect.element(search).toHaveValue('کلات')
   await expect.element(details).toHaveTextContent('کلات')
+})
+
+it('keeps its veil over a tapped field until there is something to pick', async () => {
+  await useDatabaseStore().clearTable('Sources')
+  let arrive: (sources: FakeAnswer) => void = () => {}
+  answer = () => new Promise(resolve => (arrive = resolve))
+  const { container } = await show()
+  await expect.poll(() => container.querySelector('.veil')).toBeTruthy()
+  const opacity = () => getComputedStyle(container.querySelector('.veil') as Element).opacity
+
+  await search.fill('کلات')
+  await expect.poll(opacity).toBe('1')
+  expect(page.getByText('نتیجه یافت نشد').query()).toBeNull()
+
+  arrive({ body: sources })
+  await expect.element(list).toHaveTextContent('کلات')
+  await expect.poll(() => container.querySelector('.veil')).toBeNull()
 })
 
 it.each([

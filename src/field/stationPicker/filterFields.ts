@@ -41,6 +41,11 @@ export const filterFields = {
 const filters: Record<FilterField, Filter> = filterFields
 const fields = Object.keys(filters) as FilterField[]
 
+export const filterLabels = Object.fromEntries(fields.map(field => [field, filters[field].label])) as Record<
+  FilterField,
+  string
+>
+
 const nameOf = ({ names }: Filter, value: string) => (names ? lookUp(names, value) : value)
 
 /** How a filter field of a source reads; no text where it has no value or the value no name. */

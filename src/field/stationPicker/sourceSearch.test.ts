@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import { exampleSources } from './exampleSources.testing'
-import { findableSources, suggestSources, type SearchField } from './sourceSearch'
+import { distinctionOf, findableSources, suggestSources, type SearchField } from './sourceSearch'
 
 const sources: SourceRecord[] = [
   { id: 12, type: 21, name: 'کلات نادری', code: '00412', lat: 36.99 },
@@ -26,4 +26,26 @@ it.each<{ field: SearchField; typed: string; ids: number[]; because: string }>([
 it('stops at ten', () => {
   const entries = findableSources(exampleSources(50), 'name')
   expect(suggestSources(entries, '').map(({ source }) => source.id)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])
+})
+
+it('names what tells sources apart that read the same, and no more', () => {
+  const entries = findableSources(
+    [
+      { id: 1, name: 'صالح\u200cآباد', type: 11, study: 6001 },
+      { id: 2, name: 'صالح آباد', type: 21, study: 6001 },
+      { id: 3, name: 'صالح آباد', type: 21, study: 6002, code: '40003' },
+      { id: 4, name: 'صالح آباد', type: 21, study: 6002, code: '40004' },
+      { id: 5, name: 'صالح آباد', type: 21, study: 6002 },
+      { id: 6, name: 'کلات', type: 11, study: 6001 },
+    ],
+    'name',
+  )
+  expect(entries.map(entry => distinctionOf(entry, entries))).toEqual([
+    'تبخیرسنجی',
+    'هیدرومتری، قره قوم 1',
+    'هیدرومتری، قره قوم 2، کد 40003',
+    'هیدرومتری، قره قوم 2، کد 40004',
+    'هیدرومتری، قره قوم 2، شناسه 5',
+    '',
+  ])
 })

@@ -1,6 +1,7 @@
 import type { CodeTable } from '@/core/tables/codeTable'
-import { normalizePersian } from '@/core/values/text'
+import { foldForSearch } from '@/core/values/text'
 import type { SourceRecord } from '@/reference/sourceRecord'
+import { filterTextOf } from './filterFields'
 
 /** By what a source can be searched for, in the order in which it is offered. */
 export const searchFields = {
@@ -23,24 +24,44 @@ export interface Findable {
   folded: string
 }
 
-/** Whichever keyboard wrote the letters and digits of a text, and however large. */
-const foldLetters = (text: string) => normalizePersian(text).toLowerCase()
-
 /** The sources that have a value in the field. */
 export function findableSources(sources: readonly SourceRecord[], field: SearchField): Findable[] {
   return sources.flatMap(source => {
     const shown = String(source[field] ?? '')
-    return shown ? { source, shown, folded: foldLetters(shown) } : []
+    return shown ? { source, shown, folded: foldForSearch(shown) } : []
   })
 }
 
 /** The first sources that a typed text finds; without a text simply the first. */
 export function suggestSources(entries: readonly Findable[], typed: string, most = 10) {
-  const wanted = foldLetters(typed.trim())
+  const wanted = foldForSearch(typed.trim())
   const found: Findable[] = []
   for (const entry of entries) {
     if (found.length === most) break
     if (entry.folded.includes(wanted)) found.push(entry)
   }
   return found
+}
+
+/** What may tell a source from another, the plainest first. No two have the same id. */
+const marks: readonly ((source: SourceRecord) => string)[] = [
+  ({ name }) => name ?? '',
+  source => filterTextOf('type', source),
+  source => filterTextOf('study', source),
+  ({ code }) => (code ? `کد ${code}` : ''),
+  ({ id }) => `${searchFields.id} ${id}`,
+]
+
+/** What tells an entry from those that read the same, and no more than that takes; no text where none does. */
+export function distinctionOf({ source, folded }: Findable, entries: readonly Findable[]) {
+  const told: string[] = []
+  let twins = entries.filter(entry => entry.folded === folded)
+  for (const markOf of marks) {
+    const mark = markOf(source)
+    const left = twins.filter(twin => foldForSearch(markOf(twin.source)) === foldForSearch(mark))
+    if (!mark || left.length === twins.length) continue
+    told.push(mark)
+    twins = left
+  }
+  return told.join('، ')
 }

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { usePermissionStore } from '@/core/device/permissionStore'
+import { useAppStore } from '@/core/page/appStore'
 import { settings } from '@/core/values/settings'
 import { sleep } from '@/core/values/sleep'
 import { locationRecord } from '@/field/position/location'
@@ -178,6 +179,40 @@ it('lets a driver look at the source for a while', async () => {
   await follow.click()
   await page.getByRole('button', { name: 'نمایش منبع روی نقشه' }).click()
   await expect.element(follow).toHaveTextContent('9')
+})
+
+/** Draws fingers, or the mouse, across the map. */
+function drag(pointerType: 'touch' | 'mouse', fingers = 1) {
+  const target = map.element().querySelector('.ol-viewport') as HTMLElement
+  const { x, y } = target.getBoundingClientRect()
+  const at = [0, 20, 40, 60]
+  const tell = (kind: string, distance: number) => {
+    for (let id = 1; id <= fingers; id++) {
+      const place = { clientX: x + 60 * id, clientY: y + 50 + distance, bubbles: true, cancelable: true }
+      target.dispatchEvent(
+        new PointerEvent(kind, { ...place, pointerId: id, pointerType, isPrimary: id === 1, button: 0 }),
+      )
+    }
+  }
+  tell('pointerdown', 0)
+  for (const distance of at) tell('pointermove', distance)
+  tell('pointerup', 60)
+}
+
+it.each([
+  { pointer: 'touch', fingers: 1, isFull: false, moves: false, because: 'it scrolls the page' },
+  { pointer: 'touch', fingers: 2, isFull: false, moves: true, because: 'the page needs only one' },
+  { pointer: 'mouse', fingers: 1, isFull: false, moves: true, because: 'the wheel scrolls the page' },
+  { pointer: 'touch', fingers: 1, isFull: true, moves: true, because: 'there is no page to scroll' },
+] as const)('moves with $pointer ($fingers), full screen $isFull: $moves, since $because', async row => {
+  await open()
+  await settled()
+  const before = middleOf('.own-position')
+  useAppStore().FullScreenMode = row.isFull
+  drag(row.pointer, row.fingers)
+  await settled()
+
+  expect(middleOf('.own-position').y > before.y + 20).toBe(row.moves)
 })
 
 it('offers no way without a place to go to or the permission for the own position', async () => {

@@ -13,7 +13,8 @@ export const NotMeasuredReasons: CodeTable = {
 }
 
 /** Stands in a depth or discharge field in the place of a value. */
-export const NotMeasuredCode: CodeTable = { 10000010: 'عدم اندازهگیری' }
+export const notMeasured = '10000010'
+export const NotMeasuredCode: CodeTable = { [notMeasured]: 'عدم اندازهگیری' }
 
 /** How the discharge of a well, spring or qanat was measured. */
 export const FlowMeasuringMethods: CodeTable = {

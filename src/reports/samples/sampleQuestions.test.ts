@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { failuresOf } from '@/core/values/validators'
+import { metersOf } from '@/reports/questions/meters'
 import { Analysis, isotopeSample } from './analyses'
-import { metersOf } from './meters'
 import { emptySample } from './sample'
 import { notMeasured, sampleQuestions } from './sampleQuestions'
 

@@ -1,9 +1,9 @@
 import type { CodeTable } from '@/core/tables/codeTable'
 import { in_array, NumberValid, numeric } from '@/core/values/validators'
+import { meterChoice, type Meter } from '@/reports/questions/meters'
 import { remarks } from '@/reports/questions/siteQuestions'
 import { choice, formOf, quantity, unless, when } from '@/ui/forms/questions'
 import { Analysis, AnalysisFilter, AnalysisFixed, heavyMetals, isotopes, isotopeSample } from './analyses'
-import type { Meter } from './meters'
 
 export interface SampleOptions {
   /** Stands in the titles. One of them leaves no choice of the analysis. */
@@ -23,17 +23,7 @@ const conductivityUnits = [
   { name: 'دسی زیمنس بر سانتیمتر', unit: 100_000 },
 ]
 
-/** Which of the user's meters has taken a reading. */
-function meter<Reading extends string>(label: string, reading: Reading, meters: () => readonly Meter[]) {
-  const isTaken = unless(reading, '', notMeasured)
-  return {
-    label,
-    type: 'select',
-    options: meters,
-    shownWhen: (answers: Record<Reading, string>) => isTaken(answers) && meters().length > 0,
-    rules: { numeric },
-  } as const
-}
+const isTaken = <Reading extends string>(reading: Reading) => unless(reading, '', notMeasured)
 
 /** One bottle. */
 export const sampleQuestions = (options: () => Partial<SampleOptions> = () => ({})) =>
@@ -67,9 +57,9 @@ export const sampleQuestions = (options: () => Partial<SampleOptions> = () => ({
     },
     /** In microsiemens per centimetre. */
     ec: { ...quantity('هدایت الکتریکی', amount, [notMeasured]), units: conductivityUnits },
-    ec_id: meter('انتخاب EC متر', 'ec', () => options().ECTools ?? []),
+    ec_id: meterChoice('انتخاب EC متر', () => options().ECTools ?? [], isTaken('ec')),
     ph: quantity('آب pH', { min: 0, max: 14, digits: [2, 2] }, [notMeasured]),
-    ph_id: meter('انتخاب pH متر', 'ph', () => options().PHTools ?? []),
+    ph_id: meterChoice('انتخاب pH متر', () => options().PHTools ?? [], isTaken('ph')),
     tmp: quantity('دمای آب (درجه سانتیگراد)', { min: -50, max: 99.99, digits: [2, 2] }, [notMeasured]),
     do: quantity('اکسیژن محلول آب DO (میلی گرم بر لیتر)', amount, [notMeasured]),
     desc: remarks,

@@ -35,6 +35,8 @@ let screen: RenderResult<object>
 let onServer: ReportRecord
 let answer: (action: string) => FakeAnswer | undefined
 
+/** The level, where who decides looks. An open dialog hides it from who can't see. */
+const status = page.getByRole('status', { includeHidden: true })
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const buttons = () =>
   [...document.querySelectorAll('.content .button')].map(({ textContent }) => textContent?.trim())
@@ -88,7 +90,7 @@ it('shows a report, returns it with a reason, and follows its new level', async 
   await page.getByRole('textbox').fill(comment.message)
   await button('ثبت و ارسال').click()
 
-  await expect.element(page.getByText('برگشت توسط ناظر')).toBeVisible()
+  await expect.element(status).toHaveTextContent('برگشت توسط ناظر')
   await expect.element(page.getByText(comment.message)).toBeVisible()
   expect(page.getByRole('dialog').elements()).toEqual([])
   expect(buttons()).toEqual(['حذف گزارش', 'گردش کار'])
@@ -108,7 +110,7 @@ it('takes a double tap for one decision of a user who may take the next one too'
   onServer = { ...onServer, lvl: 7 }
   await button('تایید گزارش').click({ clickCount: 2, delay: 100 })
 
-  await expect.element(page.getByText('تایید توسط ناظر')).toBeVisible()
+  await expect.element(status).toHaveTextContent('تایید توسط ناظر')
   await expect.element(button('تایید گزارش')).toBeEnabled()
   expect(sent.map(({ fields }) => fields.action)).toEqual(['Refreshed', 'Approved'])
 })
@@ -129,7 +131,7 @@ it.each<{ fault: string; given: FakeAnswer | undefined }>([
   await vi.waitFor(() => expect(told()).toHaveLength(1))
   await expect.element(button('ثبت و ارسال')).toBeEnabled()
   await expect.element(page.getByRole('textbox')).toHaveValue('تکراری است')
-  await expect.element(page.getByText('ثبت توسط کاربر')).toBeInTheDocument()
+  await expect.element(status).toHaveTextContent('ثبت توسط کاربر')
 
   answer = () => ({ body: { Model: onServer } }) // somebody has put it back meanwhile
   await button('ثبت و ارسال').click()
@@ -159,7 +161,7 @@ it("shows a measured level beside the review's, which goes by the same name", as
   await open({ type_id: 'YWM_8', id: 8, level: 12.5, flow: '10000010' })
   expect(valueOf('عمق برخورد به آب (متر)')).toBe('12.5')
   expect(valueOf('آبدهی (لیتر در ثانیه)')).toBe('عدم اندازهگیری')
-  await expect.element(page.getByText('ثبت توسط کاربر')).toBeVisible()
+  await expect.element(status).toHaveTextContent('ثبت توسط کاربر')
 })
 
 it("keeps a curator's day, and says that it has nothing to list", async () => {

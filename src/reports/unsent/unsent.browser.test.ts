@@ -99,6 +99,24 @@ describe('the list', () => {
     await vi.waitFor(() => expect(names()).toEqual(['پل (كشف)']))
   })
 
+  it('opens on the reports with faults where no others wait, and then follows its user', async () => {
+    await openList(report('ناقص', { errors: { depth: 'ورودی صحیح نیست' } }))
+    await vi.waitFor(() => expect(names()).toEqual(['ناقص']))
+
+    await page.getByRole('tab', { name: 'ارسال نشده' }).click()
+    useQueueStore().changes++
+    await expect.element(page.getByText('گزارشی برای نمایش وجود ندارد')).toBeVisible()
+  })
+
+  it('says so when a report leaves by itself', async () => {
+    await openList(report('سنگ بست'))
+    await vi.waitFor(() => expect(names()).toEqual(['سنگ بست']))
+    await useQueueStore().sendStored('11_سنگ بست', 'Sending')
+
+    await vi.waitFor(() => expect(names()).toEqual([]))
+    expect(told()).toEqual(['گزارش با موفقیت ارسال شد'])
+  })
+
   it('opens a census record on a screen of its own', async () => {
     await openList(report('چاه', { url: '/wells/store', name: 'چاه احمدآباد' }))
     await page.getByText('چاه احمدآباد').click()
@@ -136,6 +154,11 @@ describe('one report', () => {
     await vi.waitFor(async () => expect([sent.length, await storedMark()]).toEqual([1, mark]))
     await expect.element(button('ارسال گزارش')).toBeEnabled()
     await vi.waitFor(() => expect(told()).toEqual([text]))
+  })
+
+  it("shows the server's reasons as plain text", async () => {
+    await openReport({ errors: { depth: 'ورودی <b>صحیح</b> نیست' } }, 'دارای خطا')
+    await expect.element(page.getByText('ورودی <b>صحیح</b> نیست')).toBeVisible()
   })
 
   it('is deleted after a question', async () => {

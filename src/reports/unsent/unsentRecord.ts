@@ -46,3 +46,10 @@ export function unsentCard(record: UnsentRecord): CardData {
 /** Whether a record needs its user. One that is on its way doesn't. */
 export const hasFault = (record: UnsentRecord) =>
   isExpired(record) || (Boolean(record.errors) && !isMarked(record, 'Sending'))
+
+/** Why the server has refused a record, where the queue has kept that: a mark of its own is no reason. */
+export const refusalReasons = ({ errors }: UnsentRecord) =>
+  Object.entries(errors ?? {})
+    .filter(([field]) => field !== 'Error')
+    .flatMap(([, reasons]) => reasons)
+    .map(String)

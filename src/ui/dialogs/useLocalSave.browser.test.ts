@@ -54,3 +54,14 @@ it('does not call a saved record lost because leaving failed', async () => {
 
   expect(shown()).toEqual([saved])
 })
+
+it('says nothing of a browser that refuses background sync: the page sends by itself', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const register = vi.fn().mockRejectedValue(new DOMException('Background Sync is disabled.'))
+  const ready = vi.spyOn(navigator.serviceWorker, 'ready', 'get')
+  ready.mockResolvedValue({ sync: { register } } as unknown as ServiceWorkerRegistration)
+  await useLocalSave(() => 'SyncTable').saveToDB()
+
+  await vi.waitFor(() => expect(register).toHaveBeenCalledOnce())
+  expect(shown()).toEqual([saved])
+})

@@ -7,14 +7,11 @@ interface SyncingRegistration extends ServiceWorkerRegistration {
   sync: { register(tag: string): Promise<void> }
 }
 
+/** Some browsers refuse it. The page sends what waits by itself, so nobody needs to know. */
 async function askForBackgroundSend() {
   if (!('serviceWorker' in navigator && 'SyncManager' in window)) return
-  try {
-    const registration = (await navigator.serviceWorker.ready) as SyncingRegistration
-    await registration.sync.register('SyncNewReport')
-  } catch {
-    Toast.vesk('error', 'دستگاه شما از همگام سازی خودکار پشتیبانی نمی کند.')
-  }
+  const registration = (await navigator.serviceWorker.ready) as SyncingRegistration
+  await registration.sync.register('SyncNewReport')
 }
 
 /**
@@ -37,7 +34,7 @@ export function useLocalSave(store: () => unknown = () => {}, leave: () => unkno
       return Toast.vesk('error', 'دستگاه شما از قابلیت ذخیره محلی اطلاعات پشتیبانی نمی کند.')
     if (!(await isWritten())) return Toast.vesk('error', 'ذخیره سازی گزارش دچار مشکل شده است.')
 
-    askForBackgroundSend() // a service worker that is not ready yet must hold nobody up
+    attempt('background sync', askForBackgroundSend) // a service worker that is not ready yet must hold nobody up
     Toast.vesk('info', 'گزارش به صورت موقت روی دستگاه ذخیره شد')
     await attempt('leaving after the save', leave)
   }

@@ -49,23 +49,23 @@ export function formControls<Data extends object>({
   })
 
   /** For a control that hands its value out in its own way: `<LicensePlate v-bind="form.about('car_tag')" … />`. */
-  const about = (name: Name) => ({
+  const about = (name: Name, field = fieldNamed(name) ?? unknownField) => ({
     id: ID + name,
-    EData: fieldNamed(name) ?? unknownField,
+    EData: field,
     Err: errorOf(name),
   })
 
   return {
-    about,
+    about: (name: Name) => about(name),
 
     /** For one field: `<InputElement v-bind="form.field('depth')" />`. */
     field(name: Name) {
-      const field = fieldNamed(name)
+      const field = fieldNamed(name) ?? unknownField
       return {
-        ...about(name),
+        ...about(name, field),
         modelValue: FormData[name],
         'onUpdate:modelValue': (value: unknown) => enter(name, value),
-        ...(field?.component && timesFor(field)),
+        ...(field.component && timesFor(field)),
       }
     },
 

@@ -1,4 +1,5 @@
 import { NumberValid, type Rule } from '@/core/values/validators'
+import { choicesOf } from './choices'
 import type { ChoiceTable, Field, FormPlan, TimeUnit } from './field'
 
 type Answers<Name extends string> = Record<Name, string>
@@ -59,21 +60,22 @@ interface Scale {
   digits: readonly [whole: number, fraction: number]
 }
 
-/** A number on a scale, or one of the texts that tell why there is none. */
+/** A number on a scale, or one of the texts or codes that tell why there is none. */
 export function quantity<Name extends string = never>(
   label: string,
   { min, max, digits }: Scale,
-  texts: readonly string[] = [],
+  reasons: ChoiceTable = [],
   shownWhen?: Condition<Name>,
 ) {
   const signed = min < 0
+  const codes = choicesOf(reasons).map(({ value }) => value)
   return {
     label,
     inputmode: signed ? 'text' : 'decimal', // the decimal keyboard of many phones has no minus
     signed,
-    options: texts,
+    options: reasons,
     shownWhen,
-    rules: { NumberValid: NumberValid(signed, min, max, ...digits, texts) },
+    rules: { NumberValid: NumberValid(signed, min, max, ...digits, codes) },
   } as const
 }
 

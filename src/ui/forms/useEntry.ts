@@ -14,6 +14,7 @@ interface Listener {
  */
 export function useEntry(field: () => Field, held: () => unknown, { stored, chosen }: Listener) {
   const typed = shallowRef<{ text: string; stored: unknown }>()
+  const ticked = shallowRef<{ choices: string[]; stored: unknown }>()
   const unit = ref(1)
 
   function shownText() {
@@ -52,10 +53,15 @@ export function useEntry(field: () => Field, held: () => unknown, { stored, chos
     }),
 
     ticked: computed({
-      get: () => values.chosenValues(field(), held()),
+      get: () =>
+        ticked.value && ticked.value.stored === held()
+          ? ticked.value.choices
+          : values.chosenValues(field(), held()),
       set(next) {
-        const ticked = values.keepAllowedChoices(field(), next)
-        stored(Array.isArray(held()) ? ticked : values.storedChoices(field(), ticked))
+        const choices = values.keepAllowedChoices(field(), next)
+        const value = Array.isArray(held()) ? choices : values.storedChoices(field(), choices)
+        ticked.value = { choices, stored: value } // also where it changes nothing, since the user sees another tick
+        stored(value)
       },
     }),
   }

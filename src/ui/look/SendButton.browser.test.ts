@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h } from 'vue'
+import { Toast, toasts } from '@/core/page/toast'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import SendButton from './SendButton.vue'
@@ -48,4 +49,17 @@ it('sends once for a double tap, in a form too', async () => {
 
   expect(sent).toHaveBeenCalledOnce()
   expect(submitted).toHaveBeenCalledOnce()
+})
+
+it('takes back what a failed try has said, and leaves what the new one says', async () => {
+  Toast.vesk('error', 'اجازه دسترسی لازم را ندارید')
+  Toast.vesk('info', 'گزارش به صورت موقت روی دستگاه ذخیره شد')
+  const refuse = () => Toast.vesk('error', 'اطلاعات ورودی ناقص است')
+  await render(() => h(SendButton, { onClick: refuse }, () => 'تایید'))
+  await approve.click()
+
+  expect(toasts.map(({ text }) => text)).toEqual([
+    'گزارش به صورت موقت روی دستگاه ذخیره شد',
+    'اطلاعات ورودی ناقص است',
+  ])
 })

@@ -66,6 +66,7 @@ export const iconNames = [
   'id',
   'info-circle',
   'key',
+  'list-check',
   'list-details',
   'lock',
   'logout',

@@ -1,4 +1,4 @@
-import { normalizePersian, toArabicLetters } from '@/core/values/text'
+import { foldForSearch } from '@/core/values/text'
 import type { TreeNode } from '@/reference/treeNode'
 
 export interface TreeItem extends TreeNode {
@@ -29,16 +29,14 @@ export function treePlacesOf(items: readonly TreeItem[], parent = ''): TreePlace
 export const flattenPlaces = (places: readonly TreePlace[]): TreePlace[] =>
   places.flatMap(place => [place, ...flattenPlaces(place.places ?? [])])
 
-const folded = (text: string) => toArabicLetters(normalizePersian(text)).toLowerCase()
-
 /** The places whose label holds the text, with the branches above and everything below them. */
 export function findPlaces(
   places: readonly TreePlace[],
   text: string,
-  search = folded(text.trim()),
+  search = foldForSearch(text.trim()),
 ): TreePlace[] {
   return places.flatMap(place => {
-    if (folded(place.item.label).includes(search)) return place
+    if (foldForSearch(place.item.label).includes(search)) return place
     const found = findPlaces(place.places ?? [], text, search)
     return found.length ? { ...place, places: found } : []
   })

@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test'
+
+// The steps that are the same in every operator's report.
+
+/** Takes the first source that a report offers. */
+export async function pickSource(page: Page) {
+  await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).click()
+  await page.getByRole('listbox').getByRole('option').first().click()
+}
+
+export async function startReport(page: Page, tile: string) {
+  await page.getByRole('link', { name: tile, exact: true }).click()
+  await pickSource(page)
+}
+
+/** Enters texts under labels on the open tab, and leaves the last field, so that what follows from it shows. */
+export async function enter(page: Page, values: Record<string, string>) {
+  for (const [label, value] of Object.entries(values))
+    await page.getByLabel(label, { exact: true }).filter({ visible: true }).fill(value)
+  await page.keyboard.press('Tab')
+}
+
+/** Takes the last day that the picker offers, at the time that it shows. */
+export async function chooseTime(page: Page, label: string) {
+  await page.getByLabel(label).click()
+  const picker = page.getByRole('dialog', { name: label })
+  await picker.locator('td [role=button]:not([data-disabled])').last().click()
+  await picker.getByRole('button', { name: 'تایید' }).click()
+}
+
+/** Tells of damage on its tab. The report then needs a file. */
+export async function reportDamage(page: Page, what: string) {
+  await page.getByRole('tab', { name: 'تخریب/سرقت' }).click()
+  await page.getByText('گزارش تخریب').click()
+  await page.getByText('گزارش اولیه').click()
+  await chooseTime(page, 'زمان تقریبی وقوع')
+  await page.getByLabel('توضیحات را وارد نمایید', { exact: true }).fill(what)
+}
+
+export const attachMinutes = (page: Page) =>
+  page.locator('#DocumentSection input[type=file]').setInputFiles({
+    name: 'minutes.pdf',
+    mimeType: 'application/pdf',
+    buffer: Buffer.from('%PDF-1.4'),
+  })
+
+/** Photographs the board. Gives its code. */
+export async function photographBoard(page: Page) {
+  const code = await page.getByText(/^\d(-\d){4}$/).innerText()
+  await page.getByRole('button', { name: 'ساعت' }).click()
+  await page.getByRole('button', { name: 'گرفتن عکس', exact: true }).click()
+  await page.getByRole('button', { name: 'تایید', exact: true }).click()
+  await page.getByAltText('عکس گرفته شده').waitFor()
+  return code.replaceAll('-', '')
+}
+
+/** Opens the review of a report and accepts it. */
+export async function sendReport(page: Page) {
+  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+  await page.getByRole('button', { name: 'تایید و ارسال' }).click()
+}
+
+/** Lists the sent reports of a kind, the first one below this branch of the tree. */
+export async function listReports(page: Page, branch: string, kind = 'گزارش اندازهگیری') {
+  await page.getByRole('link', { name: 'گزارشها' }).click()
+  await page.getByRole('combobox', { name: 'نوع گزارش را انتخاب کنید' }).click()
+  await page.getByLabel('جستجو در نوع گزارش را انتخاب کنید').fill(branch)
+  await page.getByRole('treeitem', { name: kind }).first().click()
+}

@@ -1,0 +1,4 @@
+import { answerCalls } from '@/census/worker/answerCalls'
+import { createCensusCalls } from './censusCalls'
+
+answerCalls(createCensusCalls())

@@ -1,0 +1,46 @@
+import { createWorkerClient } from '@/census/worker/workerClient'
+import type { CensusCalls, Load } from './censusCalls'
+
+/** The page's only door to the datasets. It counts who holds each, and lets go of one with its last holder. */
+export function createCensusClient(start: () => Worker) {
+  const worker = createWorkerClient<CensusCalls>(start)
+  const holders = new Map<string, number>()
+  const count = (key: string) => holders.get(key) ?? 0
+
+  function lower(key: string) {
+    if (count(key) > 1) holders.set(key, count(key) - 1)
+    else holders.delete(key)
+  }
+
+  return {
+    async acquire(payload: Load) {
+      holders.set(payload.key, count(payload.key) + 1)
+      try {
+        return await worker.call('load', payload)
+      } catch (error) {
+        lower(payload.key)
+        throw error
+      }
+    },
+    async release(key: string) {
+      lower(key)
+      if (!count(key)) await worker.call('release', { key })
+    },
+    filter: (payload: Parameters<CensusCalls['filter']>[0]) => worker.call('filter', payload),
+    search: (payload: Parameters<CensusCalls['search']>[0]) => worker.call('search', payload),
+    select: (payload: Parameters<CensusCalls['select']>[0]) => worker.call('select', payload),
+    getMapPoints: (payload: Parameters<CensusCalls['getMapPoints']>[0]) =>
+      worker.call('getMapPoints', payload),
+    terminate() {
+      holders.clear()
+      worker.terminate()
+    },
+  }
+}
+
+export type CensusClient = ReturnType<typeof createCensusClient>
+
+/** One worker for the whole page, which starts when the first dataset is asked for. */
+export const CensusWorkerClient = createCensusClient(
+  () => new Worker(new URL('./censusWorker.ts', import.meta.url), { type: 'module', name: 'census' }),
+)

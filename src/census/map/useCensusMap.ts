@@ -1,0 +1,155 @@
+import { transformExtent } from 'ol/proj.js'
+import { ref, shallowRef, watch } from 'vue'
+import type { CensusRow } from '@/census/fields/cells'
+import type { DatasetType } from '@/census/fields/sourceTypes'
+import { Toast } from '@/core/page/toast'
+import { useRequestStore } from '@/core/request/requestStore'
+import type { StreetMap } from '@/field/map/useMap'
+import { openDialog } from '@/ui/dialogs/useDialogs'
+import { GeoLayerTable, type LayerKey } from './geoLayers'
+import { layerFeatureInfo, type FeatureInfo } from './layerFeatureInfo'
+import { addingLayer, addingSources, readingSource, type MapStatus } from './mapStatus'
+import type { Bounds, Mark, PointSet, SourcePoint } from './points'
+import { useGeoLayers, type TouchedFeature } from './useGeoLayers'
+import { useMapSources, type FilteredSources, type SourceChoice } from './useMapSources'
+import { useMapWorker } from './useMapWorker'
+import { useSourceMarks } from './useSourceMarks'
+
+interface InspectedFeature {
+  info: FeatureInfo
+  bounds?: Bounds
+  /** Of the sources in it, by type. */
+  counts: [type: DatasetType, count: number][]
+}
+
+/** What lies on a census map: sources and layers, and what a tap on them tells. */
+export function useCensusMap(street: StreetMap, choice: SourceChoice, most: number) {
+  const request = useRequestStore()
+  const worker = useMapWorker()
+  const marks = useSourceMarks(street, worker)
+  const layers = useGeoLayers(street, worker)
+  const sources = useMapSources(choice, most)
+
+  const status = shallowRef<MapStatus | null>(null)
+  async function busy(doing: MapStatus, step: () => Promise<unknown>) {
+    status.value = doing
+    try {
+      await step()
+    } finally {
+      status.value = null
+    }
+  }
+
+  /** Whether the map shows the ticked types or what a search left of one. */
+  const shown = ref<'source' | 'search' | null>(null)
+  let lastSearch: FilteredSources | undefined
+  let chosen: TouchedFeature | null = null
+
+  const showBounds = (bounds: Bounds) =>
+    street.showExtent(transformExtent(bounds, 'EPSG:4326', street.view.getProjection()))
+
+  async function holdPoints(sets: PointSet[]) {
+    chosen = null
+    layers.highlightFeature(null)
+    const bounds = await worker('hold', { sets })
+    await marks.drawMarks()
+    return bounds
+  }
+
+  const showChosen = () =>
+    busy(addingSources, async () => {
+      const bounds = await holdPoints(await sources.fetchChosen())
+      shown.value = bounds ? 'source' : null
+    })
+
+  const showFiltered = (filter: FilteredSources) =>
+    busy(addingSources, async () => {
+      try {
+        const bounds = await holdPoints([await sources.fetchFiltered(filter)])
+        if (bounds) showBounds(bounds)
+        shown.value = 'search'
+        lastSearch = filter
+      } catch (error) {
+        console.error('[census] The sources of a search failed:', error)
+        Toast.vesk('error', 'دریافت منابع با خطا مواجه شد')
+      }
+    })
+
+  watch(sources.hasFix, () => {
+    if (choice.ignoreDistance) return
+    if (shown.value === 'search' && lastSearch) showFiltered(lastSearch)
+    else if (shown.value) showChosen()
+  })
+
+  /** Gives the layers that are drawn now. */
+  async function showLayers(wanted: LayerKey[]) {
+    let failed: LayerKey[] = []
+    await busy(addingLayer, async () => (failed = await layers.showLayers(wanted, request.State)))
+    for (const key of failed) Toast.vesk('error', `دریافت لایه ${GeoLayerTable[key].title} با خطا مواجه شد`)
+    return wanted.filter(key => !failed.includes(key))
+  }
+
+  const source = shallowRef<CensusRow | null>(null)
+  const feature = shallowRef<InspectedFeature>()
+
+  const openSource = (point: SourcePoint) =>
+    busy(readingSource, async () => {
+      const row = await sources.readSource(point)
+      if (!row) return
+      source.value = row
+      openDialog('StationInfoModal')
+    })
+
+  async function openFeature(touched: TouchedFeature) {
+    const { layer, id, properties } = touched
+    await leaveFeature()
+    chosen = touched
+    layers.highlightFeature(touched)
+    const inspected = await worker('inspect', { layer, id })
+    feature.value = { info: layerFeatureInfo(layer, properties), ...inspected }
+    openDialog('LayerInfoModal')
+  }
+
+  const showInside = () =>
+    busy(addingSources, async () => {
+      await worker('showInside')
+      await marks.drawMarks()
+      if (feature.value?.bounds) showBounds(feature.value.bounds)
+    })
+
+  /** Brings back the sources outside it. */
+  async function leaveFeature() {
+    if (!chosen) return
+    chosen = null
+    layers.highlightFeature(null)
+    await worker('showAll')
+    await marks.drawMarks()
+  }
+
+  async function comeNear({ id, lng, lat }: Mark) {
+    const zoom = await worker('zoomInto', { id })
+    street.flyTo({ place: { latitude: lat, longitude: lng }, zoom })
+  }
+
+  async function touchMap(pixel: number[]) {
+    if (status.value) return
+    const mark = marks.markAt(pixel)
+    if (mark?.source) return openSource(mark.source)
+    if (mark) return comeNear(mark)
+    const touched = layers.featureAt(pixel)
+    return touched ? openFeature(touched) : leaveFeature()
+  }
+
+  return {
+    layers,
+    status,
+    shown,
+    source,
+    feature,
+    showChosen,
+    showFiltered,
+    showLayers,
+    showInside,
+    touchMap,
+  }
+}

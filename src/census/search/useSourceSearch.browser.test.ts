@@ -1,0 +1,111 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, nextTick, reactive } from 'vue'
+import { client, loadedDataset, openPage } from '@/census/data/testDatasets.testing'
+import type { Cell } from '@/census/fields/cells'
+import { locationRecord } from '@/field/position/location'
+import { useLocationStore } from '@/field/position/locationStore'
+import { useSourceSearch, type Ring } from './useSourceSearch'
+
+const well = (id: number, owner: string): Cell[] => [id, owner]
+
+beforeEach(() => {
+  openPage()
+  client.filter.mockResolvedValue({ count: 1 })
+  client.search.mockResolvedValue([well(1, 'علی کریمی'), well(2, 'رضا کریمی')])
+})
+
+function openBox(ring: Ring = {}) {
+  const screen = effectScope()
+  const selected = vi.fn()
+  const box = screen.run(() => useSourceSearch('Well', () => ring, selected))
+  if (!box) throw new Error('The screen was closed already.')
+  return { screen, selected, box }
+}
+async function openLoadedBox(ring?: Ring) {
+  const opened = openBox(ring)
+  await vi.waitFor(() => expect(opened.box.state.value).toBe('ready'))
+  return opened
+}
+async function findDevice() {
+  const location = useLocationStore()
+  location.Location = locationRecord(
+    { latitude: 36.3, longitude: 59.6, accuracy: 8, altitude: null, speed: 0, bearing: null, timestamp: 5 },
+    true,
+  )
+  location.LocationKey++
+  await nextTick()
+}
+
+it('gives the picked source by column, and shows its name', async () => {
+  const { box, selected } = await openLoadedBox()
+  await box.searchSources()
+  expect(box.found.value).toEqual(['علی کریمی', 'رضا کریمی'])
+
+  box.pickFound(1)
+  expect(selected.mock.calls).toEqual([[{ id: 2, owner: 'رضا کریمی' }]])
+  expect([box.query.value, box.found.value]).toEqual(['رضا کریمی', []])
+})
+
+it('shows the answer to the newest text only', async () => {
+  const { box } = await openLoadedBox()
+  let answerFirst: (found: Cell[][]) => void = () => {}
+  client.search.mockReturnValueOnce(new Promise(resolve => (answerFirst = resolve)))
+  box.typeQuery('ع')
+  box.typeQuery('عل')
+  await vi.waitFor(() => expect(box.found.value).toHaveLength(2))
+  answerFirst([well(9, 'عباس')])
+  await nextTick()
+
+  expect(box.found.value).toEqual(['علی کریمی', 'رضا کریمی'])
+})
+
+it('counts no distance before the device has found itself, and then keeps what was typed', async () => {
+  const { box } = await openLoadedBox({ DistNum: [0, 5] })
+  expect(client.acquire.mock.calls[0]?.[0]).toMatchObject({ distNum: [0, 5], location: undefined })
+  box.typeQuery('کری')
+
+  await findDevice()
+  await vi.waitFor(() => expect(box.count.value).toBe(1))
+  expect(client.filter.mock.calls).toEqual([
+    [expect.objectContaining({ location: { latitude: 36.3, longitude: 59.6 } })],
+  ])
+  expect(box.query.value).toBe('کری')
+})
+
+it('begins anew when the ring changes, without telling its screen', async () => {
+  const ring = reactive<Ring>({ DistNum: [0, 5] })
+  const { box, selected } = await openLoadedBox(ring)
+  await box.searchSources()
+  box.pickFound(0)
+  ring.DistNum = [0, 10]
+  await nextTick()
+
+  expect([box.query.value, box.picked.value, selected.mock.calls.length]).toEqual(['', null, 1])
+  expect(client.filter).toHaveBeenCalledOnce()
+})
+
+it('tells a failed load and a failed search, and can try again', async () => {
+  client.acquire.mockRejectedValueOnce(new Error('Census file request failed: 404'))
+  const { box } = openBox()
+  await vi.waitFor(() => expect(box.state.value).toBe('failed'))
+  await box.loadAgain()
+  expect([box.state.value, box.count.value]).toEqual(['ready', 3])
+
+  client.search.mockRejectedValueOnce(new Error('Census dataset is not loaded.'))
+  box.typeQuery('کریمی')
+  await vi.waitFor(() => expect(box.state.value).toBe('failed'))
+  await box.loadAgain()
+  expect([box.state.value, box.found.value.length]).toEqual(['ready', 2])
+})
+
+it('lets go of a dataset that comes after the screen has closed', async () => {
+  let deliver: (dataset: typeof loadedDataset) => void = () => {}
+  client.acquire.mockReturnValueOnce(new Promise(resolve => (deliver = resolve)))
+  const { screen } = openBox()
+  await vi.waitFor(() => expect(client.acquire).toHaveBeenCalledOnce())
+  screen.stop()
+  expect(client.release).not.toHaveBeenCalled()
+
+  deliver(loadedDataset)
+  await vi.waitFor(() => expect(client.release.mock.calls).toEqual([['Well:11']]))
+})
