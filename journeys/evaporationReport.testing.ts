@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { enter, photographBoard, startReport } from './report.testing'
+import { enter, photographBoard, pickSource } from './report.testing'
 
 /** A day without rain or ice: the shortest measurement that is complete. */
 const readings = {
@@ -11,9 +11,17 @@ const readings = {
   'دمای خشک (درجه سانتیگراد)': '14.5',
 }
 
-/** Opens the report of an evaporation station, fills it in and photographs the board. Gives the board's code. */
+export const openReport = (page: Page) => page.getByRole('link', { name: 'تبخیرسنجی' }).click()
+
+/** Opens the report of an evaporation station and fills it in. Gives the code on the board. */
 export async function fillInReport(page: Page) {
-  await startReport(page, 'تبخیرسنجی')
+  await openReport(page)
+  return fillInOpenReport(page)
+}
+
+/** Picks a station, enters the readings and photographs the board with its code, which it gives. */
+export async function fillInOpenReport(page: Page) {
+  await pickSource(page)
   await page.getByText('یخبندان', { exact: true }).click()
   await enter(page, readings)
   return photographBoard(page)

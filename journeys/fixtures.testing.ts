@@ -10,7 +10,7 @@ import { deviceTimeText } from '../server/times'
 import { countStoredRows } from './storedRows.testing'
 
 /** Somebody with the app in their hands. */
-function createUser(page: Page) {
+export function createUser(page: Page) {
   return {
     async signIn(name: AccountName) {
       await page.goto('/login')

@@ -1,4 +1,4 @@
-import { fillInReport } from './evaporationReport.testing'
+import { fillInOpenReport, fillInReport, openReport } from './evaporationReport.testing'
 import { expect, test } from './fixtures.testing'
 import { sendReport } from './report.testing'
 
@@ -43,11 +43,19 @@ test('a refused report is corrected and sent', async ({ page, office }) => {
   ])
 })
 
-test('a report whose session has ended waits for the next sign-in', async ({ page, user, office }) => {
-  await fillInReport(page)
+test('a report whose session ends on the way is finished, and waits for the next sign-in', async ({
+  page,
+  user,
+  office,
+}) => {
+  await openReport(page)
+  await expect(page.getByRole('heading', { name: 'گزارش ایستگاه تبخیرسنجی' })).toBeVisible()
   office.endSessions()
+  const isTold = page.getByText('شما از سیستم خارج شدهاید').waitFor()
+  await fillInOpenReport(page) // the next request behind the form meets it
+  await isTold
   await sendReport(page)
-  await expect(page).toHaveURL('/')
+  await expect(page).toHaveURL('/login')
   await expect(page.getByText('گزارش به صورت موقت روی دستگاه ذخیره شد')).toBeVisible()
   expect(office.data.reports).toEqual([])
 

@@ -27,7 +27,6 @@ app.use(createPinia().use(persistence))
 useThemeStore().initTheme() // a dark screen must not turn white until the server has answered
 routes.forEach(route => router.addRoute(route))
 useGuard(router) // before the router starts, so that the first screen is guarded too
-app.use(router)
 useOtherTabs()
 useNewBuild(router, () => useSourceStore().SourceLoading)
 app.config.globalProperties.$toast = Toast

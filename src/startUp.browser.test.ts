@@ -43,7 +43,7 @@ it.each<Fault>([
   })
   if (createDatabase) useDatabaseStore().createDatabase = createDatabase
 
-  startUp(createApp({ render: () => h('main', 'برنامه') }).use(router), router)
+  startUp(createApp({ render: () => h('main', 'برنامه') }), router)
   await vi.waitFor(() => {
     vi.advanceTimersByTime(1000)
     expect(useAppStore().Mounted).toBe(true)
@@ -66,6 +66,6 @@ it('prepares the page step by step, past one that throws', async () => {
 
   await render(App, { global: { plugins: [router] } })
 
-  await vi.waitFor(() => expect(initNotify).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(initNotify).toHaveBeenCalledOnce(), 5000)
   expect(log).toHaveBeenCalledWith('[network status] failed:', expect.any(Error))
 })

@@ -1,9 +1,11 @@
 import type { App } from 'vue'
 import type { RouteLocationNormalized, Router } from 'vue-router'
+import { useUserStore } from '@/core/account/userStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { useAppStore } from '@/core/page/appStore'
 import { Toast } from '@/core/page/toast'
+import { useRequestStore } from '@/core/request/requestStore'
 import { deepLinkPath } from '@/core/routes/deepLink'
 import { isPageOutdated } from '@/core/routes/outdated'
 import { attempt } from '@/core/values/attempt'
@@ -23,7 +25,8 @@ export async function runSteps(steps: Steps) {
 export async function startUp(app: App, router: Router) {
   router.onError(tellFailure)
   await runSteps({
-    'first screen': () => router.isReady(),
+    session: settleSession,
+    'first screen': () => app.use(router) && router.isReady(),
     page: () => app.mount('#app'),
     'BOOT ERROR': () => inTime(startPhone(router)),
     'service worker': () => inTime(registerServiceWorker()),
@@ -31,6 +34,12 @@ export async function startUp(app: App, router: Router) {
   })
   useAppStore().Mounted = true
   console.info('[App] mounted')
+}
+
+/** The first screen only waits where there is a session, which may be over. */
+function settleSession() {
+  const settled = attempt('session', () => inTime(useUserStore().settleSession()))
+  return useRequestStore().Token ? settled : undefined
 }
 
 /** Stops waiting for work that takes too long; the work itself goes on. */

@@ -16,7 +16,7 @@ it('shows the bars of the phone, vouches for the running version and follows lin
   const push = vi.spyOn(router, 'push').mockResolvedValue()
   loadPage()
   document.body.innerHTML = '<div id="app"></div>'
-  await startUp(createApp({ render: () => null }).use(router), router)
+  await startUp(createApp({ render: () => null }), router)
   push.mockClear()
 
   open({ url: 'https://app.vesk.example/tools?type=ph' })

@@ -5,12 +5,15 @@ import { h, ref } from 'vue'
 import { router } from '@/appRouter.testing'
 import { fakeUser } from '@/core/account/fakeUser.testing'
 import { useUserStore } from '@/core/account/userStore'
+import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useModelStore } from '@/core/page/modelStore'
 import { startFakeServer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { Station } from '@/core/values/accountAnswer'
 import type { UserRecord } from '@/core/values/userRecord'
+import { useSourceStore } from '@/reference/sourceStore'
 import '@/ui/styles/index.css'
+import AppHome from './AppHome.vue'
 import { slides } from './content'
 import ImageSlider from './ImageSlider.vue'
 import MainHeader from './MainHeader.vue'
@@ -84,6 +87,20 @@ describe('the home menu', () => {
     await expect.element(page.getByText(says)).toBeVisible()
     expect(titles()).toEqual([])
   })
+})
+
+it('fetches the catalogue whenever the device has dropped it', async () => {
+  localStorage.setItem('_capuid', 'phone-1')
+  const DeviceSecret = 'AAECAwQFBgcICQoLDA0ODzplMfwRglpRAMIiQWabAz8=' // issued to that device
+  sent = startFakeServer(() => ({ body: [] }))
+  useRequestStore().$patch({ User: fakeUser, Token: '3|secret', DeviceSecret })
+  await render(AppHome, { global: { plugins: [router] } })
+  const fetched = () => sent.filter(({ path }) => path === '/sources').length
+  await vi.waitFor(() => expect(fetched()).toBe(1), 5000)
+
+  await vi.waitFor(() => expect(useSourceStore().SourceUpdatedAt).not.toBeNull(), 5000)
+  await useDatabaseStore().deleteDatabase({ queue: 'all' })
+  await vi.waitFor(() => expect(fetched()).toBe(2), 5000)
 })
 
 describe('signing out', () => {

@@ -77,13 +77,41 @@ it('fetches the whole catalogue once, then only what changed', async () => {
   expect(marks()).toEqual([undefined, station.updated_at, '2024-06-01T08:00:00.000000Z'])
 })
 
-it('counts as not fetched once the database is emptied, as for the next user of the device', async () => {
+const losses = [
+  {
+    because: 'the device has another user',
+    lose: () => useDatabaseStore().deleteDatabase({ queue: 'all' }),
+  },
+  {
+    because: 'its rows have another key',
+    lose: () => {
+      useRequestStore().DeviceSecret = 'Dw4NDAsKCQgHBgUEAwIBALKZvqg74XI1oIpJKcfrYxU=' // issued to the same device
+      return useDatabaseStore().createDatabase()
+    },
+  },
+]
+it.each(losses)('counts as not fetched once $because', async ({ lose }) => {
   const source = useSourceStore()
+  serve = () => ({ body: [station] })
   await sync()
   expect(source.SourceUpdatedAt).not.toBeNull()
 
-  await useDatabaseStore().deleteDatabase({ queue: 'all' })
+  await lose()
   expect(source.SourceUpdatedAt).toBeNull()
+})
+
+it.each(losses)('is fetched whole when $because before the answer comes', async ({ lose }) => {
+  serve = () => ({ body: [station] })
+  await sync()
+  serve = async () => {
+    serve = () => ({ body: [station, spring] })
+    await lose()
+    return { body: [] }
+  }
+  await sync()
+
+  expect(marks()).toEqual([undefined, station.updated_at, undefined])
+  expect(await storedNames()).toEqual(['اخلمد', 'چشمه گیلاس'])
 })
 
 it('can be tried again after a failed request, read or save', async () => {

@@ -1,5 +1,7 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
+import { useAppStore } from '@/core/page/appStore'
+import { Toast, toasts } from '@/core/page/toast'
 import { startFakeServer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { createSecretStorage } from '@/core/request/secretStorage'
@@ -7,6 +9,7 @@ import { startPage } from './startPage'
 import { useOtherTabs } from './useOtherTabs'
 import { useUserStore } from './userStore'
 
+const listen = vi.spyOn(window, 'addEventListener')
 const load = vi.spyOn(startPage, 'load').mockImplementation(() => {})
 const maryam = { id: 7, first_name: 'مریم', email: 'm@vesk.example' }
 const signedOut = { Token: null, User: null, State: '11', DeviceSecret: null }
@@ -24,6 +27,11 @@ beforeEach(() => {
   load.mockClear()
   startFakeServer(() => ({}))
   useRequestStore().$patch({ Token: '1|old', User: maryam, State: '11' })
+})
+
+// The next test loads the page anew.
+afterEach(() => {
+  for (const [type, listener] of listen.mock.calls) window.removeEventListener(type, listener)
 })
 
 it('goes on with the session that another tab has opened anew, and never covers it', async () => {
@@ -52,6 +60,24 @@ it.each([
   otherTabKeeps({ ...signedOut, Token: '3|reza', User: { id: 8, first_name: 'رضا' } })
 
   expect(useRequestStore().User).toEqual({ id: 8, first_name: 'رضا' })
+  expect(load).toHaveBeenCalled()
+})
+
+it('leaves an open form to its user, and goes when that is left and its last words are read', async () => {
+  useOtherTabs()
+  const app = useAppStore()
+  app.OpenForms = 1
+  const reza = { ...signedOut, Token: '3|reza', User: { id: 8 } }
+  for (const session of [signedOut, reza, reza]) {
+    otherTabKeeps(session)
+    await nextTick()
+  }
+  expect(load).not.toHaveBeenCalled()
+
+  Toast.vesk('info', 'گزارش به صورت موقت روی دستگاه ذخیره شد')
+  app.OpenForms = 0
+  expect(load).not.toHaveBeenCalled()
+  toasts.length = 0
   expect(load).toHaveBeenCalled()
 })
 

@@ -1,4 +1,6 @@
-import { watch } from 'vue'
+import { ref, watch } from 'vue'
+import { useAppStore } from '@/core/page/appStore'
+import { toasts } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
 import { startPage } from './startPage'
 import { useUserStore } from './userStore'
@@ -12,9 +14,17 @@ export function useOtherTabs() {
   const user = useUserStore()
   const userId = () => request.User?.id
 
+  // An open form is still its user's, and so are the words that tell where it went.
+  const app = useAppStore()
+  const isOthers = ref(false)
+  const mayLoad = () => isOthers.value && !app.OpenForms && !toasts.length
+  watch(mayLoad, may => may && startPage.load(), { flush: 'sync' })
+
   /** Whose things this page shows and holds, also after the session has ended. */
   let owner = userId()
-  watch(userId, id => (owner = id ?? owner))
+  watch(userId, id => {
+    if (!isOthers.value) owner = id ?? owner
+  })
 
   window.addEventListener('storage', ({ key }) => {
     if (key === 'user') user.$hydrate()
@@ -22,6 +32,6 @@ export function useOtherTabs() {
 
     request.User = null // or the fields of two users would mix
     request.$hydrate()
-    if (owner && userId() && userId() !== owner) startPage.load()
+    isOthers.value = Boolean(owner && userId() && userId() !== owner)
   })
 }

@@ -9,6 +9,7 @@ import { useModelStore } from '@/core/page/modelStore'
 import { loadPage, startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { AccountAnswer } from '@/core/values/accountAnswer'
+import { readNotes } from './signOutNotes'
 import { startPage } from './startPage'
 import { useUserStore } from './userStore'
 
@@ -40,13 +41,38 @@ afterEach(async () => {
   await useDatabaseStore().deleteDatabase()
 })
 
+/** What the browser has written of the page, to put it back as after a crash. */
+async function savedPage() {
+  await nextTick()
+  const written = { ...localStorage }
+  return () => {
+    localStorage.clear()
+    Object.assign(localStorage, written)
+  }
+}
+/** The user leaves, and the page is closed before the local tables are emptied. */
+async function cutOff(leave: () => Promise<unknown>) {
+  vi.spyOn(useDatabaseStore(), 'deleteDatabase').mockReturnValue(new Promise<never>(() => {}))
+  await leave()
+  await soon(async () => expect(await readNotes(null)).toHaveProperty('keep.queue'))
+}
+
+/** The app is opened anew: what comes before the first screen, and the database. */
+async function start() {
+  await nextTick()
+  loadPage()
+  await useUserStore().settleSession()
+  useAppStore().Mounted = true
+  await useDatabaseStore().createDatabase()
+}
+
 function reload() {
   loadPage()
   useAppStore().Mounted = true
   return useDatabaseStore().createDatabase()
 }
-const signIn = (Model = maryam) => {
-  answers['/login'] = { Token: `${Model.id}|secret`, Device, Model }
+const signIn = (Model = maryam, Token = `${Model.id}|secret`) => {
+  answers['/login'] = { Token, Device, Model }
   return useUserStore().accountRequest('/login', { username: 'x' }, true)
 }
 /** Stands for all tables that hold copies of the server's records. */
@@ -115,6 +141,24 @@ describe('a sign-in', () => {
     expect(await useUserStore().countUnsent()).toBe(0)
     expect(useModelStore().Report).toBeNull()
     expect(useUserStore()).toMatchObject({ Accesses: ['Amar_Well_C'], Rules: ['10_b'] })
+  })
+
+  it('by another user empties the device once, also when the page is closed in the middle', async () => {
+    await signIn(maryam)
+    const database = useDatabaseStore()
+    await soon(() => expect(database.DBCreated).toBe(true))
+    await database.putRecord(copies, 1, { id: 1, name: 'چاه' })
+    answers['/user'] = { status: 401 }
+    await useUserStore().initUser()
+    await cutOff(() => signIn(reza))
+
+    await start()
+    expect(await keysOf(copies)).toEqual([])
+    await useDatabaseStore().putRecord(copies, 2, { id: 2, name: 'قنات' })
+    answers['/user'] = { Model: reza }
+    await useUserStore().initUser()
+    await useDatabaseStore().createDatabase()
+    expect(await keysOf(copies)).toEqual([2])
   })
 
   it('begins without the rights that an unreadable session left behind', async () => {
@@ -192,6 +236,17 @@ describe('a fresh record of the user', () => {
     expect(useUserStore().Accesses).toEqual(['Surface_Snow_C'])
   })
 
+  it.each(['', 'null', '{}', '[]', '{"Model":[]}'])('changes nothing when the answer is "%s"', async body => {
+    answers['/user'] = { status: 200, body }
+    await reload()
+    await useUserStore().initUser()
+    await useDatabaseStore().createDatabase()
+
+    expect(useUserStore()).toMatchObject({ Accesses: ['Surface_Rain_C'], Rules: ['10_a'] })
+    expect(useRequestStore().User).toMatchObject({ id: 7 })
+    expect(await keysOf(copies)).toEqual([1])
+  })
+
   it('is asked for again while another request is under way', async () => {
     const other = useRequestStore().apiRequest('/sources')
     await Promise.all([other, useUserStore().initUser()])
@@ -218,14 +273,52 @@ describe('a sign-out', () => {
   ])('leaves only the unsent work of others, and starts anew, when $because', async ({ answer }) => {
     answers['/logout'] = answer
     vi.spyOn(useNotifyStore(), 'unregisterNotifications').mockRejectedValue(new Error('no push service'))
+    Object.assign(useModelStore(), { Report: { id: 5, user: maryam }, Reports: { order: 'created_at' } })
+    useUserStore().Activation = { username: 'maryam' }
     await useUserStore().accountRequest('/logout')
     await soon(() => expect(load).toHaveBeenCalledTimes(1))
     await reload()
 
     expect(useRequestStore()).toMatchObject({ Token: null, User: null, DeviceSecret: null })
-    expect(useUserStore()).toMatchObject({ Accesses: [], Rules: [] })
+    expect(useUserStore()).toMatchObject({ Accesses: [], Rules: [], Activation: {} })
+    expect(useModelStore()).toMatchObject({ Report: null, Reports: { order: 'created_at' } })
     expect(await keysOf(copies)).toEqual([])
     expect(await keysOf('SyncTable')).toEqual(['theirs'])
+  })
+
+  it('holds when the device dies before the browser has written it', async () => {
+    await signIn(maryam, '21|over')
+    useModelStore().Report = { id: 5, user: maryam }
+    const bringBack = await savedPage()
+    await useUserStore().accountRequest('/logout')
+    await soon(() => expect(load).toHaveBeenCalledTimes(1))
+
+    bringBack()
+    await start()
+    expect(useRequestStore()).toMatchObject({ Token: null, User: null, DeviceSecret: null })
+    expect(useUserStore()).toMatchObject({ Accesses: [], LastUserId: null })
+    expect(useModelStore().Report).toBeNull()
+
+    await signIn(maryam, '22|new')
+    await start()
+    expect(useRequestStore().Token).toBe('22|new')
+  })
+
+  it.each([
+    { when: 'at the next start', next: start },
+    { when: 'before a sign-in in another tab', next: () => loadPage() },
+  ])('that a closed page has cut off is finished $when, and takes nothing else', async ({ next }) => {
+    await cutOff(() => useUserStore().accountRequest('/logout'))
+
+    await next()
+    await signIn(maryam, '23|new')
+    await soon(() => expect(useDatabaseStore().DBCreated).toBe(true))
+    expect(await keysOf(copies)).toEqual([])
+    expect(await keysOf('SyncTable')).toEqual(['theirs'])
+
+    await useDatabaseStore().putRecord('SyncTable', 'new', { db_key: 'new', queued_by: 7 })
+    await start()
+    expect(await keysOf('SyncTable')).toEqual(['new', 'theirs'])
   })
 
   it('knows what the user has not sent even while the app still starts', async () => {

@@ -2,17 +2,19 @@ import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { deleteAllDrafts } from '@/core/database/draftsDatabase'
+import type { KeptQueue } from '@/core/database/messages'
 import { isOwnWork } from '@/core/database/ownWork'
 import { useTableSync } from '@/core/database/useTableSync'
 import { unknownDevice, useDeviceStore } from '@/core/device/deviceStore'
 import { useNotifyStore } from '@/core/notices/notifyStore'
-import { emptyModels, useModelStore } from '@/core/page/modelStore'
+import { emptyModels, emptyRecords, useModelStore } from '@/core/page/modelStore'
 import { askServer, type ServerReply } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { useRequestStore } from '@/core/request/requestStore'
 import {
   confirmedSuccessors,
   pendingCode,
+  readAccountAnswer,
   withAccessList,
   type AccountAnswer,
   type Activation as PendingCode,
@@ -23,10 +25,13 @@ import { attempt } from '@/core/values/attempt'
 import { codeText } from '@/core/values/numbers'
 import { sleep } from '@/core/values/sleep'
 import { userType, type UserRecord } from '@/core/values/userRecord'
+import { noteEmptied, noteEmptying, readNotes } from './signOutNotes'
 import { startPage } from './startPage'
 
 const cleanUpPatience = 10_000
 const neededOfColleague = ['first_name', 'last_name', 'post', 'rule']
+
+const inPatience = (cleanUp: Promise<unknown>) => Promise.race([cleanUp, sleep(cleanUpPatience)])
 
 /** Whether the server has ended the session, now or before. */
 const endedSession = (reply: ServerReply) =>
@@ -80,14 +85,16 @@ export const useUserStore = defineStore(
       withDevice = false,
       waitsWhile?: () => boolean,
     ) {
+      // Before anybody signs in, or it could take what they make here.
+      if (!request.Token) await inPatience(attempt('what the last user has left', settleSession))
       const block = withDevice ? await deviceBlock() : {}
-      const userId = request.User?.id
+      const { Token, User } = request
       const reply = await askServer<AccountAnswer>(path, { ...block, ...data }, { waitsWhile })
 
       // The session stands at once, for the answer's next screen. What the device has to write may take its time.
       attempt('account answer', () => {
-        if (path === '/logout') return endedSession(reply) && forgetUser(userId)
-        if (reply.end === 'success') return applyAnswer(path, reply.data ?? {})
+        if (path === '/logout') return endedSession(reply) && forgetUser(request.Token ?? Token, User?.id)
+        if (reply.end === 'success') return applyAnswer(path, readAccountAnswer(reply.data))
       })
       return reply
     }
@@ -112,7 +119,8 @@ export const useUserStore = defineStore(
 
     /** Refreshes the record of the signed-in user, as soon as the road to the server is free. */
     async function initUser() {
-      await accountRequest('/user', {}, false, () => Boolean(request.Token))
+      const isSignedIn = () => Boolean(request.Token)
+      if (isSignedIn()) await accountRequest('/user', {}, false, isSignedIn)
     }
 
     async function applyAnswer(path: string, answer: AccountAnswer) {
@@ -133,17 +141,33 @@ export const useUserStore = defineStore(
 
     /** Empties all that this device keeps of the last user or company, but for unsent work. */
     async function handOver(userId: UserRecord['id']) {
-      LastUserId.value = null // until it's done, so that a start after a crash does it again
+      LastUserId.value = null // until it's done
       Object.assign(useModelStore(), emptyModels())
+      await emptyTables({ queue: 'all' })
+      LastUserId.value = userId
+    }
 
-      const empty = () => database.deleteDatabase({ queue: 'all' })
-      await attempt('emptying the drafts', deleteAllDrafts)
-      const isEmpty = (await empty()) || (await database.createDatabase().then(empty))
-      if (isEmpty) LastUserId.value = userId
+    /** The note stays until it's done: whenever the page is closed, the next start goes on with it. */
+    async function emptyTables(keep: KeptQueue, endedToken: string | null = null) {
+      const note = attempt('note of the emptying', () => noteEmptying(keep, endedToken))
+      const drafts = attempt('emptying the drafts', deleteAllDrafts)
+      await Promise.all([database.deleteDatabase(keep), drafts, note])
+      await attempt('note of the end', noteEmptied)
+    }
+
+    /**
+     * For the start: a device that has died may bring back a session that was over, and still hold what was to be
+     * emptied.
+     */
+    async function settleSession() {
+      const { isOver, keep } = await readNotes(request.Token)
+      if (isOver) forgetSession()
+      if (keep) await emptyTables(keep)
+      if (isOver || keep) LastUserId.value = request.User?.id ?? null
     }
 
     function applyToSession(path: string, answer: AccountAnswer) {
-      if (path === '/user') [Accesses.value, Rules.value] = [[], []]
+      if (path === '/user' && answer.Model) [Accesses.value, Rules.value] = [[], []]
       if (answer.Token) request.Token = answer.Token
       if (answer.Device) request.DeviceSecret = answer.Device
       Activation.value = pendingCode(Activation.value, answer)
@@ -195,17 +219,22 @@ export const useUserStore = defineStore(
     }
 
     /** Leaves nothing of the user but the unsent work of others, and starts the app anew in any case. */
-    async function forgetUser(userId: UserRecord['id'] | undefined) {
-      request.Token = request.User = request.DeviceSecret = null
+    async function forgetUser(token: string | null, userId: UserRecord['id'] | undefined) {
+      forgetSession()
+      const keep = { queue: 'others', userId: userId ?? LastUserId.value ?? '' } as const
       const cleanUp = async () => {
-        await attempt('emptying the local database', () =>
-          database.deleteDatabase({ queue: 'others', userId: userId ?? LastUserId.value ?? '' }),
-        )
-        await attempt('emptying the drafts', deleteAllDrafts)
+        await attempt('emptying the local database', () => emptyTables(keep, token))
         await attempt('unregistering notifications', () => useNotifyStore().unregisterNotifications())
       }
-      await Promise.race([cleanUp(), sleep(cleanUpPatience)])
+      await inPatience(cleanUp())
       startPage.load()
+    }
+
+    /** Empties what the stores hold of a user who has signed out. The options of the lists stay. */
+    function forgetSession() {
+      Object.assign(useModelStore(), emptyRecords())
+      Activation.value = {}
+      request.Token = request.User = request.DeviceSecret = null
     }
 
     return {
@@ -224,6 +253,7 @@ export const useUserStore = defineStore(
       get_references,
       accountRequest,
       initUser,
+      settleSession,
       signOut,
       countUnsent,
     }

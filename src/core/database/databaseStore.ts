@@ -47,6 +47,7 @@ export function createDatabaseActions(call: DatabaseClient, { session, device, a
         const secret = session.DeviceSecret
         if (!device.DeviceID?.identifier) return
         const key = await databaseKey(await decryptDeviceSecret(secret, device.DeviceID.identifier))
+        DBCreated.value = false // another key drops the rows that it can't read
         if (key) await setSecretKey(key)
         result = (await call('CREATE_DB', {})).result
         secretInUse = secret
@@ -63,11 +64,14 @@ export function createDatabaseActions(call: DatabaseClient, { session, device, a
     return true
   }
 
-  /** Deletes everything, or all but the unsent work that is to be kept. */
+  /**
+   * Deletes everything, or all but the unsent work that is to be kept. The latter doesn't wait for the app to stand:
+   * whoever leaves this device may have no device secret any more.
+   */
   async function deleteDatabase(keep?: KeptQueue) {
-    if (!isReady()) return
-    await call('DELETE_DATABASE', { keep })
+    if (!keep && !isReady()) return
     DBCreated.value = false
+    await call('DELETE_DATABASE', { keep })
     return true
   }
 

@@ -26,12 +26,15 @@ export function useTableSync(table: TableName, path: string, isUsable: (row: Row
   /** Changes with every sync that succeeded; null until the first one. */
   const updatedAt = ref<string | null>(null)
   let underWay = false
+  /** How often the rows were dropped, for another user or another key. All that was fetched goes with them. */
+  let losses = 0
 
-  // With the database goes all that was fetched: the next user of the device begins anew.
   watch(
     () => database.DBCreated,
     isCreated => {
-      if (!isCreated) updatedAt.value = null
+      if (isCreated) return
+      updatedAt.value = null
+      losses++
     },
     { flush: 'sync' },
   )
@@ -59,11 +62,13 @@ export function useTableSync(table: TableName, path: string, isUsable: (row: Row
     await database.createDatabase()
     if (!database.DBCreated) return
 
+    const lossesBefore = losses
     const newest = await database.lastRecord(table)
     const mark = newest?.updated_at ? String(newest.updated_at) : null
     const reply = await askServer(path, { LastUpdated: mark }, { showError: false })
     if (reply.end === 'busy') return RequestBusy
     if (reply.end !== 'success') return
+    if (losses > lossesBefore) return RequestBusy // the answer only continues rows that are gone
 
     await saveRows(receivedRows(reply.data).filter(isUsable))
     updatedAt.value = mark ?? randomId(10)

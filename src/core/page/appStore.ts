@@ -1,6 +1,8 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
+import type { RouteLocationRaw } from 'vue-router'
 import { attempt } from '@/core/values/attempt'
+import { useLayer } from './useLayer'
 import { useSiteSetting } from './useSiteSetting'
 
 /** Older phones and tablets know full screen only under a name of their own. */
@@ -22,6 +24,8 @@ export const useAppStore = defineStore(
     const ActiveCamera = ref(false)
     /** How many forms stand that ask before they are left. */
     const OpenForms = ref(0)
+    /** What the app itself wanted to open meanwhile. It has its turn when the form is left. */
+    const NextScreen = ref<RouteLocationRaw | null>(null)
     const FullScreenMode = ref(false)
     const CameraPermission = ref<PermissionState | 'error'>('error')
     const InstallTemporary = ref<string | null>(null)
@@ -46,6 +50,8 @@ export const useAppStore = defineStore(
         console.warn('[app] Full screen refused:', error)
       }
     }
+
+    useLayer(() => changeFullscreen(), FullScreenMode)
 
     function KeepAwakeChange(awake = false) {
       return attempt('keep awake', async () => {
@@ -75,6 +81,7 @@ export const useAppStore = defineStore(
       MapView,
       ActiveCamera,
       OpenForms,
+      NextScreen,
       FullScreenMode,
       CameraPermission,
       InstallTemporary,

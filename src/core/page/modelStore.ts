@@ -11,15 +11,31 @@ export interface ListOptions {
   [member: string]: unknown
 }
 
-/** Nothing handed over, and every list as it opens for the first time. */
-export function emptyModels() {
+/** No record handed over. */
+export function emptyRecords() {
   return {
     User: null as object | null,
-    Users: { TabNum: 0, order: 'updated_at', dest: true } as ListOptions,
     Tool: null as object | null,
-    Tools: { TabNum: 0, order: 'updated_at', dest: true, id: 'other' } as ListOptions,
     Station: null as object | null,
     Report: null as object | null,
+    /** The `db_key` of a record in the queue. */
+    UnsentReport: null as string | null,
+    Calibration: null as object | null,
+    /** A tool's current place of use, for the form that records the next. */
+    ToolSource: {
+      Label: '',
+      OldUserId: null as string | number | null,
+      OldDate: null as string | null,
+    },
+  }
+}
+
+/** The same, and every list as it opens for the first time. */
+export function emptyModels() {
+  return {
+    ...emptyRecords(),
+    Users: { TabNum: 0, order: 'updated_at', dest: true } as ListOptions,
+    Tools: { TabNum: 0, order: 'updated_at', dest: true, id: 'other' } as ListOptions,
     Reports: {
       TabNum: 0,
       order: 'rpt_at',
@@ -29,16 +45,7 @@ export function emptyModels() {
       id: '',
       types: null,
     } as ListOptions,
-    /** The `db_key` of a record in the queue. */
-    UnsentReport: null as string | null,
     UnsentReports: { TabNum: 0, order: 'rpt_at', dest: true } as ListOptions,
-    Calibration: null as object | null,
-    /** A tool's current place of use, for the form that records the next. */
-    ToolSource: {
-      Label: '',
-      OldUserId: null as string | number | null,
-      OldDate: null as string | null,
-    },
   }
 }
 

@@ -19,8 +19,12 @@ export interface Sendable {
 /** Who posts a record: the app by itself, or a user from the record's own screen. */
 export type Sender = 'Sending' | 'manual'
 
-export const markOf = (sender: Sender) => ({ Error: sender })
-export const isMarked = ({ errors }: QueuedRow, sender: Sender) => errors?.Error === sender
+/**
+ * On its way a record is marked "Sending", whoever sends it: that can be cut off, and then it waits again. "manual"
+ * says that the server has refused it to its user.
+ */
+export const markOf = (mark: Sender) => ({ Error: mark })
+export const isMarked = ({ errors }: QueuedRow, mark: Sender) => errors?.Error === mark
 
 /** How the post of a record ended: as any request does, but that its success means "sent". */
 export type PostEnd = 'sent' | Exclude<ServerReply['end'], 'success'>

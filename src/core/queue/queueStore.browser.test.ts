@@ -28,6 +28,8 @@ let answer: () => FakeAnswer | undefined | Promise<FakeAnswer>
 let database: ReturnType<typeof useDatabaseStore>
 let queue: ReturnType<typeof useQueueStore>
 
+/** The form was opened by user 7. */
+const sendNew = () => queue.sendNew(report, 7)
 const stored = async () => (await database.getRecord('SyncTable', report.db_key)) as QueuedRow | undefined
 /** The mark of the report on the device, or that it is gone. */
 const mark = async () => {
@@ -63,7 +65,7 @@ describe('a new report', () => {
       return given()
     }
 
-    expect(await queue.sendNew(report)).toBe(end)
+    expect(await sendNew()).toBe(end)
 
     expect(meanwhile).toEqual({ Error: 'Sending' })
     expect(await mark()).toBe(left)
@@ -72,13 +74,13 @@ describe('a new report', () => {
   it('is kept when no answer comes', async () => {
     answer = () => undefined
 
-    expect(await queue.sendNew(report)).toBe('kept')
+    expect(await sendNew()).toBe('kept')
     expect(await mark()).toBe(null)
   })
 
   it('stays the work of its user when the answer ends the session', async () => {
     answer = () => ({ status: 401 })
-    await queue.sendNew(report)
+    await sendNew()
 
     expect(await stored()).toMatchObject({ ...report, queued_by: 7 })
   })
@@ -87,18 +89,50 @@ describe('a new report', () => {
     answer = () => new Promise(() => {})
     useRequestStore().apiRequest('/user')
 
-    expect(await queue.sendNew(report)).toBe('busy')
+    expect(await sendNew()).toBe('busy')
     expect(await mark()).toBe('gone')
+  })
+
+  it.each([
+    { when: 'the session has ended', next: null },
+    { when: 'somebody else has signed in', next: { id: 8 } },
+  ])('is kept for its user, and never sent in another name, once $when', async ({ next }) => {
+    const request = useRequestStore()
+    const write = database.addRecord
+    vi.spyOn(database, 'addRecord').mockImplementationOnce((...row) => {
+      request.User = next // in another tab, while this one writes
+      return write(...row)
+    })
+
+    expect(await sendNew()).toBe('kept')
+    expect(await sendNew()).toBe('kept')
+    expect(sent).toEqual([])
+    expect(await stored()).toMatchObject({ ...report, queued_by: 7, errors: null })
+    expect(await queue.waitingKeys()).toEqual([])
+  })
+
+  it('is kept at once while an older one is on its way, and waits for its turn', async () => {
+    let arrive = () => {}
+    answer = () => new Promise(resolve => (arrive = () => resolve({})))
+    await database.putRecord('SyncTable', 'older', { ...report, db_key: 'older', queued_by: 7 })
+    const older = queue.sendStored('older', 'Sending')
+    await expect.poll(() => sent.length).toBe(1)
+
+    expect(await sendNew()).toBe('kept')
+    expect(await mark()).toBe(null)
+    arrive()
+    expect(await older).toBe('sent')
+    expect([sent.length, await queue.waitingKeys()]).toEqual([1, [report.db_key]])
   })
 
   it('is lost, and called so, only when neither the server nor the device takes it', async () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {})
     const isFull = () => Promise.reject(new Error('The disk is full.'))
     Object.assign(database, { addRecord: isFull, updateRecord: isFull, deleteRecord: isFull })
-    expect(await queue.sendNew(report)).toBe('sent')
+    expect(await sendNew()).toBe('sent')
 
     answer = () => ({ status: 500 })
-    expect(await queue.sendNew(report)).toBe('lost')
+    expect(await sendNew()).toBe('lost')
     log.mockRestore()
   })
 })
@@ -108,7 +142,7 @@ describe('a stored record', () => {
 
   it('is posted again exactly as it was', async () => {
     answer = () => ({ status: 500 })
-    await queue.sendNew(report)
+    await sendNew()
     await queue.sendStored(report.db_key, 'Sending')
 
     const [first, second] = sent.map(({ config }) => [...(config.data as FormData)])
@@ -116,22 +150,25 @@ describe('a stored record', () => {
     expect(first?.map(([name]) => name)).not.toContain('queued_by')
   })
 
-  it.each<{ sender: Sender; answer: typeof answer; meanwhile: string; left: unknown }>([
-    { sender: 'Sending', answer: () => ({}), meanwhile: 'Sending', left: 'gone' },
-    { sender: 'Sending', answer: refusal, meanwhile: 'Sending', left: corrections },
-    { sender: 'manual', answer: refusal, meanwhile: 'manual', left: { Error: 'manual' } },
-    { sender: 'manual', answer: () => ({ status: 500 }), meanwhile: 'manual', left: null },
-  ])('is marked "$meanwhile" while it is on its way, and then $left', async ({ sender, left, ...given }) => {
-    let meanwhile: unknown
-    answer = async () => {
-      meanwhile = await mark()
-      return (await given.answer()) ?? {}
-    }
-    await queue.sendStored(report.db_key, sender)
+  it.each<{ sender: Sender; answer: typeof answer; left: unknown }>([
+    { sender: 'Sending', answer: () => ({}), left: 'gone' },
+    { sender: 'Sending', answer: refusal, left: corrections },
+    { sender: 'manual', answer: refusal, left: { Error: 'manual' } },
+    { sender: 'manual', answer: () => ({ status: 500 }), left: null },
+  ])(
+    'that is sent as "$sender" is marked as on its way, and then $left',
+    async ({ sender, left, ...given }) => {
+      let meanwhile: unknown
+      answer = async () => {
+        meanwhile = await mark()
+        return (await given.answer()) ?? {}
+      }
+      await queue.sendStored(report.db_key, sender)
 
-    expect(meanwhile).toEqual({ Error: given.meanwhile })
-    expect(await mark()).toEqual(left)
-  })
+      expect(meanwhile).toEqual({ Error: 'Sending' })
+      expect(await mark()).toEqual(left)
+    },
+  )
 
   it('disturbs nobody when the app sends it by itself', async () => {
     const push = vi.spyOn(router, 'push')

@@ -1,6 +1,5 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
-import { useUserStore } from '@/core/account/userStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { isOwnWork } from '@/core/database/ownWork'
 import type { QueuedRow } from '@/core/database/schema'
@@ -29,13 +28,15 @@ import { changeInTurn, holdingRecord } from './recordLock'
 export const useQueueStore = defineStore('queue', () => {
   const database = useDatabaseStore()
   const request = useRequestStore()
-  const user = useUserStore()
 
   /** Grows with every change of the queue, for the screens that show it. */
   const changes = ref(0)
 
   /** Key of the stored record that has reached the server last. */
   const lastArrived = ref('')
+
+  /** Whether a stored record is just being posted. On a slow line that takes minutes, in which new ones can be kept. */
+  const isPosting = ref(false)
 
   /** Rows are cheap to read: the database only fetches a file when somebody uses it. */
   const allRows = () => database.getRecords('SyncTable')
@@ -91,15 +92,19 @@ export const useQueueStore = defineStore('queue', () => {
     return reply.end === 'success' ? { end: 'sent' } : reply
   }
 
-  /** Sends what a form has made. The record lies on the device before it leaves, whatever happens on the way. */
-  function sendNew(record: Sendable): Promise<SendEnd> {
+  /**
+   * Sends what a form has made, as the work of the user who began it. The record lies on the device before it leaves,
+   * whatever happens on the way. It only waits there while a stored record is being posted, and while that user isn't
+   * signed in any more.
+   */
+  function sendNew(record: Sendable, queued_by: QueuedRow['queued_by']): Promise<SendEnd> {
     return holdingRecord(record.db_key, 'busy', async () => {
-      if (request.RequestLoading) return 'busy'
-      // The answer may end the session, but not whose work this is.
-      const row: QueuedRow = { ...record, queued_by: request.User?.id ?? user.LastUserId }
+      if (request.RequestLoading && !isPosting.value) return 'busy'
+      const row: QueuedRow = { ...record, queued_by }
       await attempt('keeping a record', () => keep({ ...row, errors: markOf('Sending') }))
 
-      const { end } = await post(row)
+      const mayGo = !isPosting.value && isOwnWork(row, request.User?.id) // by now, whatever another tab has done
+      const end = mayGo ? (await post(row)).end : 'silence'
       if (end === 'failed' || end === 'silence') return (await putBack(row)) ? 'kept' : 'lost'
       await attempt('removing a record', () => takeOff(row))
       return end
@@ -115,6 +120,15 @@ export const useQueueStore = defineStore('queue', () => {
     }
   }
 
+  async function postStored(row: QueuedRow, sender: Sender) {
+    isPosting.value = true
+    try {
+      return await post(row, sender === 'Sending')
+    } finally {
+      isPosting.value = false
+    }
+  }
+
   /** Sends a stored record as it was, so that the server can tell a repeat. */
   function sendStored(db_key: string, sender: Sender): Promise<StoredEnd> {
     return holdingRecord(db_key, 'held', async () => {
@@ -122,8 +136,8 @@ export const useQueueStore = defineStore('queue', () => {
       if (!row || (sender === 'Sending' && !isWaiting(row, request.User?.id))) return 'gone'
       if (request.RequestLoading) return 'busy' // a mark writes all files of the record anew
 
-      await attempt('marking a record', () => mark(db_key, markOf(sender)))
-      const { end, corrections } = await post(row, sender === 'Sending')
+      await attempt('marking a record', () => mark(db_key, markOf('Sending')))
+      const { end, corrections } = await postStored(row, sender)
       await attempt('noting the end of a post', () =>
         end === 'sent' ? takeOff(row) : mark(db_key, markAfter(end, sender, row.errors, corrections)),
       )
@@ -132,11 +146,13 @@ export const useQueueStore = defineStore('queue', () => {
     })
   }
 
-  /** Deletes a record for good, unless it is on its way: then it is "held". */
+  /** Deletes a record for good, unless it is on its way or has left already: then it is "held" or "gone". */
   function discard(db_key: string) {
     return holdingRecord(db_key, 'held', async () => {
+      if (!(await ownRow(db_key))) return 'gone'
       await database.deleteRecord('SyncTable', db_key)
       changes.value++
+      return 'deleted'
     })
   }
 
@@ -153,6 +169,7 @@ export const useQueueStore = defineStore('queue', () => {
   return {
     changes,
     lastArrived,
+    isPosting,
     countListed,
     ownRow,
     waitingKeys,

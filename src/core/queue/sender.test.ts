@@ -39,6 +39,23 @@ it('waits while others send, and stops as soon as the page is needed', async () 
   expect(sent).toEqual(['a', 'b'])
 })
 
+it('takes along what was kept on the way', async () => {
+  const waiting = ['a']
+  const sent: string[] = []
+  await sendWaiting({
+    waitingKeys: async () => waiting,
+    send: async db_key => {
+      sent.push(db_key)
+      if (db_key === 'a') waiting.unshift('b')
+      return 'sent'
+    },
+    isFree: () => true,
+    isOthersTurn: async () => false,
+    pause: async () => {},
+  })
+  expect(sent).toEqual(['a', 'b'])
+})
+
 it('lets a record rest on which the server fails, and puts one without an answer last', () => {
   let minute = 0
   const turns = createTurns(3 * 60_000, () => (1000 + minute) * 60_000)

@@ -14,13 +14,19 @@ interface Surroundings {
 
 /** Sends what waits, record by record, until the server is out of reach or this page is needed for something else. */
 export async function sendWaiting({ waitingKeys, send, isFree, isOthersTurn, pause }: Surroundings) {
-  const [...left] = await waitingKeys()
-  while (left[0] && isFree()) {
+  const done = new Set<string>()
+  const findNext = async () => (await waitingKeys()).find(db_key => !done.has(db_key))
+
+  let next = await findNext()
+  while (next && isFree()) {
     // Asked anew after each pause: the browser also counts those who have finished a moment ago.
     if (!(await isOthersTurn())) {
-      const end = await send(left[0])
+      const end = await send(next)
       if (end === 'silence') return
-      if (end !== 'busy' && end !== 'held') left.shift()
+      if (end !== 'busy' && end !== 'held') {
+        done.add(next)
+        next = await findNext() // a form may have brought another one meanwhile
+      }
     }
     await pause()
   }

@@ -134,6 +134,15 @@ it('shows no message of its own when the caller wants none', async () => {
   expect(messages()).toEqual([])
 })
 
+it('tells the end of the session also when a request behind the user met it', async () => {
+  startFakeServer(() => ({ status: 401 }))
+  signIn()
+  await useRequestStore().apiRequest('/x', 'post', {}, false, undefined, undefined, undefined, 'never')
+
+  expect(messages()).toEqual([signedOut])
+  expect(routes()).toEqual(['app_index'])
+})
+
 it('knows of maintenance until the next ordinary answer', async () => {
   const statuses = [503, 500, 503, 200]
   startFakeServer(() => ({ status: statuses.shift() }))

@@ -2,6 +2,7 @@ import axios, { AxiosError, type AxiosResponse } from 'axios'
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { useNetworkStore } from '@/core/device/networkStore'
+import { useAppStore } from '@/core/page/appStore'
 import { realtime } from '@/core/page/realtime'
 import { router } from '@/core/page/router'
 import { routeTo, type RouteName } from '@/core/page/routeTo'
@@ -165,23 +166,27 @@ export const useRequestStore = defineStore(
 
       // A session that another tab has renewed meanwhile outlives the refusal of the old one.
       const isOurs = failure.config?.headers.get('Authorization') === `Bearer ${Token.value}`
-      if ((code === 401 || code === 419) && isOurs) signOutLocally()
+      const hasEnded = (code === 401 || code === 419) && isOurs
+      if (hasEnded) signOutLocally()
       if (failure.response) useNetworkStore().Maintenance = code === 503
 
       const corrections = correctionsOf(failure.response)
       if (corrections && showCorrections)
         Object.values(corrections).forEach(message => show('error', message))
       const message = RequestErrorMessages[code]
-      if (showError && message) show('error', message)
+      if ((showError || hasEnded) && message) show('error', message)
       return corrections ? 'validation' : 'error'
     }
 
-    /** The server ended the session. What the device holds stays: it may be work that was never sent. */
+    /**
+     * The server ended the session. What the device holds stays: it may be work that was never sent. So does an open
+     * form; the sign-in comes when its user leaves it.
+     */
     function signOutLocally() {
       User.value = null
       Token.value = null
       DeviceSecret.value = null
-      openRoute('app_index')
+      if (!useAppStore().OpenForms) openRoute('app_index')
     }
 
     return { User, Token, State, DeviceSecret, RequestLoading, RequestUrl, apiRequest }
@@ -195,10 +200,16 @@ export const useRequestStore = defineStore(
   },
 )
 
-/** Follows the server to a screen, if it exists and can be opened by its name alone. */
+/**
+ * Follows the server to a screen, if it exists and can be opened by its name alone. Nobody is taken away from an open
+ * form.
+ */
 function openRoute(name: string) {
   const route = router.getRoutes().find(known => known.name === name)
   if (!route || route.path.includes(':'))
     return console.warn(`[request] The answer names no route: "${name}".`)
-  attempt('navigation', () => router.push(routeTo(name as RouteName)))
+  const screen = routeTo(name as RouteName)
+  const app = useAppStore()
+  if (app.OpenForms) app.NextScreen = screen
+  else attempt('navigation', () => router.push(screen))
 }

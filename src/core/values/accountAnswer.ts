@@ -1,3 +1,4 @@
+import { readJsonList } from './records'
 import type { UserRecord } from './userRecord'
 
 /** Right codes come as a list, or as the JSON text of one. */
@@ -35,6 +36,12 @@ export interface AccountAnswer {
   expired_at?: number | string
 }
 
+/** An answer may come without the user whom it was asked for, or with nothing at all. */
+export function readAccountAnswer(data: AccountAnswer | null): AccountAnswer {
+  const { Model, ...others } = data ?? {}
+  return Model?.id ? { ...others, Model } : others
+}
+
 /** The one-time code that the server waits for. */
 export interface Activation {
   type?: string
@@ -46,17 +53,7 @@ export interface Activation {
 }
 
 export function withAccessList<Row extends { access?: unknown }>(row: Row) {
-  return { ...row, access: accessList(row.access) }
-}
-
-function accessList(access: unknown): string[] {
-  if (Array.isArray(access)) return access
-  try {
-    const codes: unknown = JSON.parse(String(access))
-    return Array.isArray(codes) ? codes : []
-  } catch {
-    return []
-  }
+  return { ...row, access: readJsonList(row.access).map(String) }
 }
 
 /** Those who count: not removed, and with a confirmed post. */

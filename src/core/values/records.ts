@@ -5,6 +5,17 @@ export function groupBy<Row extends object>(rows: readonly Row[], field: keyof R
   return groups
 }
 
+/** A list that may have come as its JSON text. A text that should be one and is not holds nothing. */
+export function readJsonList(stored: unknown): unknown[] {
+  if (Array.isArray(stored)) return stored
+  try {
+    const list: unknown = JSON.parse(String(stored))
+    return Array.isArray(list) ? list : []
+  } catch {
+    return []
+  }
+}
+
 /** A new record with those of the keys that the record has itself, in the order of the keys. */
 export function pickKeys<Source extends object, Key extends keyof Source>(
   record: Source,

@@ -2,7 +2,9 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { toasts } from '@/core/page/toast'
+import { useQueueStore } from '@/core/queue/queueStore'
 import type { FakeAnswer } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
 import { sleep } from '@/core/values/sleep'
 import '@/ui/styles/index.css'
 import Host from './Report.gallery.vue'
@@ -12,7 +14,7 @@ const station = { id: 7, type: 13, name: 'اخلمد', lat: 36.6, lng: 58.9 }
 const sent = 'با موفقیت روی سرور بارگزاری شد'
 const kept = 'گزارش به صورت موقت روی دستگاه ذخیره شد'
 
-let answer: () => FakeAnswer | undefined
+let answer: () => FakeAnswer | undefined | Promise<FakeAnswer>
 let report: Awaited<ReturnType<typeof openTestReport>>
 
 const messages = () => toasts.map(({ text }) => text)
@@ -53,23 +55,23 @@ describe('a complete report', () => {
     await openReview.click()
   })
 
-  it.each<{ given: FakeAnswer | undefined; text: string; leadsTo: string; waiting: number }>([
-    { given: { body: {} }, text: sent, leadsTo: 'app_surface', waiting: 0 },
-    { given: { status: 500 }, text: kept, leadsTo: 'app_surface', waiting: 1 },
-    { given: undefined, text: kept, leadsTo: 'app_surface', waiting: 1 },
-    { given: { status: 401 }, text: kept, leadsTo: 'app_index', waiting: 1 },
+  it.each<{ given: FakeAnswer | undefined; texts: string[]; leadsTo: string; waiting: number }>([
+    { given: { body: {} }, texts: [sent], leadsTo: 'app_surface', waiting: 0 },
+    { given: { status: 500 }, texts: [kept], leadsTo: 'app_surface', waiting: 1 },
+    { given: undefined, texts: [kept], leadsTo: 'app_surface', waiting: 1 },
     {
-      given: { body: { goto: 'app_index' } },
-      text: sent,
-      leadsTo: 'app_index',
-      waiting: 0,
+      given: { status: 401 },
+      texts: ['شما از سیستم خارج شدهاید', kept],
+      leadsTo: 'app_surface',
+      waiting: 1,
     },
-  ])('answered with $given says "$text" and opens $leadsTo', async ({ given, text, leadsTo, waiting }) => {
+    { given: { body: { goto: 'app_index' } }, texts: [sent], leadsTo: 'app_index', waiting: 0 },
+  ])('answered with $given says $texts and opens $leadsTo', async ({ given, texts, leadsTo, waiting }) => {
     answer = () => given
     await accept.click()
 
     await expect.poll(report.place).toBe(leadsTo)
-    expect(messages()).toEqual([text])
+    expect(messages()).toEqual(texts)
     const [posted] = report.reports()
     expect(posted).toMatchObject({
       Measurement: '{"rain_level":"12.5"}',
@@ -88,6 +90,54 @@ describe('a complete report', () => {
         errors: null,
         queued_by: 1,
       })
+  })
+
+  it('is kept for who began it when somebody else has signed in meanwhile', async () => {
+    Object.assign(useRequestStore(), { User: { id: 8 }, Token: '2|other' })
+    await accept.click()
+
+    await expect.poll(report.place).toBe('app_surface')
+    expect(messages()).toEqual([kept])
+    expect(report.reports()).toEqual([])
+    expect(await report.queue()).toMatchObject([{ queued_by: 1, errors: null }])
+  })
+
+  it('waits for any request but the slow upload of an older report', async () => {
+    const request = useRequestStore()
+    request.RequestLoading = true
+    await expect.element(accept).toBeDisabled()
+    request.RequestLoading = false
+
+    answer = () => new Promise(() => {})
+    const older = { db_key: 'older', url: '/rains/store', queued_by: 1 }
+    await useDatabaseStore().putRecord('SyncTable', 'older', older)
+    useQueueStore().sendStored('older', 'Sending')
+    await expect.poll(report.reports).toHaveLength(1)
+    await review.getByRole('button', { name: 'انصراف' }).click()
+    await openReview.click()
+    await accept.click()
+
+    await expect.poll(report.place).toBe('app_surface')
+    expect(messages()).toEqual([kept])
+    expect(report.reports()).toHaveLength(1)
+    expect(await report.queue()).toHaveLength(2)
+  })
+
+  it('warns of a form that was begun and stays behind, and leads to what it lacks', async () => {
+    await review.getByRole('button', { name: 'انصراف' }).click()
+    const theft = page.getByRole('tab', { name: 'تخریب/سرقت' })
+    await theft.click()
+    await page.getByLabelText('نام کلانتری').fill('کلانتری 12')
+    await page.getByRole('tab', { name: 'اندازهگیری' }).click()
+    await openReview.click()
+    await expect.element(accept).toBeEnabled()
+    await review.getByRole('button', { name: 'فرم تخریب و سرقت کامل نیست و ارسال نخواهد شد' }).click()
+
+    await expect.element(review).not.toBeInTheDocument()
+    await expect.element(page.getByLabelText('توضیحات را وارد نمایید')).toBeVisible()
+    expect(toasts).toMatchObject([{ title: 'توضیحات را وارد نمایید', text: 'ورودی ضروری است' }])
+    await expect.element(page.getByRole('tab', { name: 'کامل اندازهگیری' })).toBeVisible()
+    await expect.element(theft).not.toHaveAccessibleName('کامل تخریب/سرقت')
   })
 
   it('stays after a refusal, and goes under a new key once it is corrected', async () => {

@@ -8,6 +8,7 @@ export const photo = new File(['board'], '1.jpeg')
 export const readyHost: HostForm = {
   FormError: () => [],
   FormInfo: () => ['اندازهگیری'],
+  FormsBegun: () => [],
   Validation: () => ({ form: false, sample_count: false }),
   ValidationShow: () => {},
   FormsData: () => ({ url: '/rains/store', Measurement: '{"rain_level":"12.5"}', Theft: null }),

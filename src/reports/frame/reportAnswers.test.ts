@@ -1,8 +1,9 @@
 import { expect, it, vi } from 'vitest'
 import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
 
-const form = (isTabValid: boolean, FormData = {}) => ({
+const form = (isTabValid: boolean, FormData = {}, isBegun = isTabValid) => ({
   isTabValid,
+  isBegun,
   FormData,
   beforeSubmit: vi.fn(() => isTabValid),
 })
@@ -81,4 +82,20 @@ it('opens the tab that its samples need, and shows what a screen asks for by its
   expect(measured.beforeSubmit).toHaveBeenCalledOnce()
   ValidationShow('snow_sample')
   expect(snow.show).toHaveBeenCalledOnce()
+})
+
+it('tells of the tabs that were begun and stay behind, and leads to what they lack', () => {
+  const tab = (title: string, complete: boolean, begun: boolean) => ({
+    title,
+    key: title,
+    form: form(complete, {}, begun),
+  })
+  const tabs = [tab('بازدید', true, true), tab('ارزیابی', false, false), tab('سرقت', false, true)]
+  const openTab = vi.fn()
+  const [theft, ...others] = reportAnswers({ url: '/rains/store', tabs }, openTab).FormsBegun()
+
+  expect([theft?.name, others]).toEqual(['سرقت', []])
+  theft?.show()
+  expect(openTab).toHaveBeenCalledWith(2)
+  expect(tabs[2]?.form.beforeSubmit).toHaveBeenCalledOnce()
 })

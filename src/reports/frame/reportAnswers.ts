@@ -3,6 +3,8 @@ import type { HostForm } from '@/reports/sections/form'
 /** The form of a tab, as a form of the kit exposes itself. */
 export interface TabForm {
   readonly isTabValid: boolean
+  /** Whether the user has answered anything. What the form fills in by itself doesn't count. */
+  readonly isBegun: boolean
   readonly FormData: object
   beforeSubmit: () => boolean
 }
@@ -42,24 +44,23 @@ export interface Report {
 const formOf = ({ form }: ReportTab) => ('value' in form ? form.value : form)
 const isComplete = (tab: ReportTab) => formOf(tab)?.isTabValid === true
 
+const nameOf = ({ name, title }: ReportTab) => name ?? title
+
+export const completeTitles = ({ tabs }: Report) => tabs.filter(isComplete).map(({ title }) => title)
+
 /** The least number of files that go with a report as it stands. */
 export const filesNeeded = ({ tabs }: Report) => (tabs.some(tab => tab.needsFile && isComplete(tab)) ? 1 : 0)
 
 /** All that a report asks for, in the order in which it is told. */
-function checksOfScreen({ tabs, checks = [] }: Report, openTab: (index: number) => void): ReportCheck[] {
-  const forSamples = tabs.flatMap((tab, index) =>
-    tab.isNeededBySamples
-      ? {
-          flag: 'sample_count',
-          isFailing: (samples: number) => samples > 0 && !isComplete(tab),
-          error: `فرم ${tab.name ?? tab.title} کامل نیست`,
-          show() {
-            openTab(index)
-            formOf(tab)?.beforeSubmit()
-          },
-        }
-      : [],
-  )
+function checksOfScreen({ tabs, checks = [] }: Report, showGap: (tab: ReportTab) => void): ReportCheck[] {
+  const forSamples = tabs
+    .filter(({ isNeededBySamples }) => isNeededBySamples)
+    .map(tab => ({
+      flag: 'sample_count',
+      isFailing: (samples: number) => samples > 0 && !isComplete(tab),
+      error: `فرم ${nameOf(tab)} کامل نیست`,
+      show: () => showGap(tab),
+    }))
   const noTab: ReportCheck = {
     flag: 'form',
     isFailing: () => !tabs.some(isComplete),
@@ -72,14 +73,23 @@ function checksOfScreen({ tabs, checks = [] }: Report, openTab: (index: number) 
 /** What the frame wants to know of a report, read from its tabs whenever it asks. */
 export function reportAnswers(report: Report, openTab: (index: number) => void): HostForm {
   const { url, tabs } = report
-  const checks = checksOfScreen(report, openTab)
+  /** Opens a tab at the first answer that it lacks. */
+  function showGap(tab: ReportTab) {
+    openTab(tabs.indexOf(tab))
+    formOf(tab)?.beforeSubmit()
+  }
+  const checks = checksOfScreen(report, showGap)
 
   return {
     FormError: samples => {
       const failing = checks.filter(({ isFailing }) => isFailing(samples))
       return [...new Set(failing.flatMap(({ error }) => error ?? []))]
     },
-    FormInfo: () => tabs.filter(isComplete).map(({ name, title }) => name ?? title),
+    FormInfo: () => tabs.filter(isComplete).map(nameOf),
+    FormsBegun: () =>
+      tabs
+        .filter(tab => formOf(tab)?.isBegun && !isComplete(tab))
+        .map(tab => ({ name: nameOf(tab), show: () => showGap(tab) })),
     Validation: samples =>
       Object.fromEntries(checks.map(({ flag, isFailing }) => [flag, isFailing(samples)])),
     ValidationShow: flag => checks.find(check => check.flag === flag)?.show(),

@@ -66,5 +66,20 @@ it.each([
   { Distance: null, DistanceString: '', accuracy: 10_000, warnings: ['دقت مکانی: 10000'] },
 ])('warns of $warnings', ({ warnings, accuracy, ...distance }) => {
   const location = { ...readyReport.location, accuracy }
-  expect(reviewOf(checks({ ...distance, location })).warnings).toEqual(warnings)
+  expect(reviewOf(checks({ ...distance, location })).warnings.map(({ text }) => text)).toEqual(warnings)
+})
+
+it('warns of a tab that was begun, and leads there without holding the report up', () => {
+  const show = () => {}
+  const host = { ...readyHost, FormsBegun: () => [{ name: 'تخریب و سرقت', show }] }
+  const { errors, warnings } = reviewOf(checks({ host }))
+
+  expect(errors).toEqual([])
+  expect(warnings).toMatchObject([
+    {
+      text: 'فرم تخریب و سرقت کامل نیست و ارسال نخواهد شد',
+      leadsTo: { SectionID: 'FormSection', show },
+    },
+  ])
+  expect(firstObstacle(checks({ host }))).toBeUndefined()
 })

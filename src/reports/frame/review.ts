@@ -1,9 +1,15 @@
 import type { Obstacle } from '@/reports/sections/section'
 
+export interface Warning {
+  text: string
+  leadsTo?: Obstacle
+}
+
 /** What the user sees before a record goes. */
 export interface Review {
   errors: string[]
-  warnings: string[]
+  /** They hold nothing up. One that can be shown leads to its place. */
+  warnings: Warning[]
   /** The names of the tabs that will be sent. */
   tabs: string[]
 }
@@ -12,7 +18,9 @@ export function reviewOf(checks: readonly Obstacle[], tabs: string[] = []): Revi
   const failing = checks.filter(({ isFailing }) => isFailing)
   return {
     errors: failing.flatMap(({ error }) => error ?? []),
-    warnings: failing.flatMap(({ warning }) => warning ?? []),
+    warnings: failing.flatMap(check =>
+      check.warning ? { text: check.warning, leadsTo: check.show && check } : [],
+    ),
     tabs,
   }
 }

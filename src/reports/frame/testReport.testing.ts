@@ -36,7 +36,7 @@ function stand({ lat, lng }: SourceRecord) {
 export async function openTestReport(
   Screen: Component,
   station: SourceRecord,
-  answer: () => FakeAnswer | undefined,
+  answer: () => FakeAnswer | undefined | Promise<FakeAnswer>,
 ) {
   stand(station)
   localStorage.clear()

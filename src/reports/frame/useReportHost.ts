@@ -1,12 +1,12 @@
 import { computed, inject, provide, ref, type InjectionKey } from 'vue'
 import type { HostForm } from '@/reports/sections/form'
 import * as keys from './injectionKeys'
-import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
+import { completeTitles, filesNeeded, reportAnswers, type Report } from './reportAnswers'
 
 /**
  * Makes a screen the host of a report: its tabs and its path are all that the frame around them needs.
  *
- *     const { titles, TabNum, FileCount } = useReportHost({
+ *     const { tabs, FileCount } = useReportHost({
  *       url: '/rains/store',
  *       tabs: [
  *         { title: 'بازدید', name: 'چک لیست بازدید', key: 'Visit', form: useTemplateRef('visit') },
@@ -16,7 +16,7 @@ import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
  * and in the template:
  *
  *     <ReportForm HeaderString="…" :SourceTypes="[13]" :FileCount>
- *       <TabCard :Tabs="titles" :TabNum @TabClick="TabNum = $event">
+ *       <TabCard v-bind="tabs">
  *         <template #0><RainVisit ref="visit" /></template>
  *       </TabCard>
  *     </ReportForm>
@@ -24,21 +24,26 @@ import { filesNeeded, reportAnswers, type Report } from './reportAnswers'
  * A screen with answers of its own gives them in `own`, made from the usual ones.
  */
 export function useReportHost(report: Report, own: (usual: HostForm) => Partial<HostForm> = () => ({})) {
-  /** Index of the open tab. */
   const TabNum = ref(0)
   const usual = reportAnswers(report, index => (TabNum.value = index))
   const answers = { ...usual, ...own(usual) }
 
   provide(keys.FormError, answers.FormError)
   provide(keys.FormInfo, answers.FormInfo)
+  provide(keys.FormsBegun, answers.FormsBegun)
   provide(keys.Validation, answers.Validation)
   provide(keys.ValidationShow, answers.ValidationShow)
   provide(keys.FormsData, answers.FormsData)
   provide(keys.FormTasks, answers.FormTasks)
 
   return {
-    titles: report.tabs.map(({ title }) => title),
-    TabNum,
+    /** For the tab strip. */
+    tabs: computed(() => ({
+      Tabs: report.tabs.map(({ title }) => title),
+      TabsCompleted: completeTitles(report),
+      TabNum: TabNum.value,
+      onTabClick: (index: number) => (TabNum.value = index),
+    })),
     FileCount: computed(() => filesNeeded(report)),
   }
 }
@@ -53,6 +58,7 @@ export function useHostForm(): HostForm {
   return {
     FormError: answer('FormError', keys.FormError),
     FormInfo: answer('FormInfo', keys.FormInfo),
+    FormsBegun: answer('FormsBegun', keys.FormsBegun),
     Validation: answer('Validation', keys.Validation),
     ValidationShow: answer('ValidationShow', keys.ValidationShow),
     FormsData: answer('FormsData', keys.FormsData),

@@ -3,6 +3,7 @@ import type { RouteLocationRaw } from 'vue-router'
 import { Toast } from '@/core/page/toast'
 import type { SendEnd } from '@/core/queue/queue'
 import { useQueueStore } from '@/core/queue/queueStore'
+import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { GregorianDate } from '@/core/values/dates'
 import { randomId } from '@/core/values/ids'
@@ -34,7 +35,9 @@ const whenTrue = (holds: () => boolean) =>
 export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: SendingSettings) {
   const queue = useQueueStore()
   const isSending = ref(false)
-  const { BackUrl, RemoveSaveModal } = useModal(isSending)
+  /** Whose record this is, whatever becomes of the session meanwhile, here or in another tab. */
+  const owner = useRequestStore().User?.id
+  const { BackUrl, RemoveSaveModal } = useModal()
   BackUrl.value = settings.BackUrl
 
   // The server takes a second record with the same letters for the same one, so they change only once it has refused.
@@ -50,7 +53,7 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
 
     time ||= GregorianDate.format(new Date())
     const { url, ...record } = recordOf(letters, time)
-    if (url) await leaveAfter(await queue.sendNew({ url, ...record }))
+    if (url) await leaveAfter(await queue.sendNew({ url, ...record }, owner))
   }
 
   async function leaveAfter(end: SendEnd) {
@@ -72,5 +75,5 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
     isSending.value = false
   }
 
-  return { isSending, sendRecord, RemoveSaveModal }
+  return { owner, isSending, sendRecord, RemoveSaveModal }
 }

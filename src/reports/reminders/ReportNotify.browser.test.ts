@@ -34,6 +34,7 @@ const Frame = defineComponent(() => {
     h(ReportNotify, {
       key: source.value.id,
       Source: source.value,
+      Owner: 7,
       Tasks: Tasks.value,
       onTasksUpdated: changes.TasksUpdated,
       onTaskUpdated: changes.TaskUpdated,
@@ -57,6 +58,7 @@ beforeEach(() => {
   source.value = { id: 7, type: 13 }
   answers = { '/sources/7/tasks': { body: { Tasks: [seal, key, hidden] } } }
   sent = startFakeServer(({ path }) => answers[path])
+  useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
 })
 
 it('says that there are none only after the server has said so, and asks again while the road is taken', async () => {
@@ -105,4 +107,15 @@ it('keeps for the report what the server did not hear, until another source is p
   source.value = { id: 8, type: 13 }
   await expect.element(page.getByText('پاسخی از سرور دریافت نشد')).toBeVisible()
   expect(frame.OfflineTasks.value).toEqual([])
+})
+
+it('confirms nothing in the name of somebody who has signed in meanwhile', async () => {
+  answers['/tasks/1/update'] = { body: {} }
+  await render(Frame)
+  await expect.element(page.getByText('پلمب داخلی')).toBeVisible()
+  useRequestStore().User = { id: 8 }
+  await confirm('پلمب داخلی', 'تایید بررسی پلمب', 'پلمب شد')
+
+  await expect.poll(() => frame.OfflineTasks.value).toEqual([{ id: 1, visit_msg: 'پلمب شد' }])
+  expect(sent.map(({ path }) => path)).toEqual(['/sources/7/tasks'])
 })

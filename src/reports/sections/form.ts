@@ -1,12 +1,20 @@
 import type { NewTask } from '@/reports/reminders/sourceTasks'
 import type { Posted, Section } from './section'
 
+interface BegunTab {
+  name: string
+  /** Leads the user to what it lacks. */
+  show: () => unknown
+}
+
 /** What a report screen answers to the frame around it, which asks before it sends. */
 export interface HostForm {
   /** Why the report can't go yet, as the review lists it. `samples` counts the quality samples in the frame. */
   FormError: (samples: number) => string[]
   /** The names of the tabs that will be sent. */
   FormInfo: () => string[]
+  /** The tabs that somebody has begun, but that won't be sent since they lack an answer. */
+  FormsBegun: () => BegunTab[]
   /** What blocks sending, in the order in which it is told. The frame itself shows "form": no tab is complete. */
   Validation: (samples: number) => Record<string, boolean>
   /** Leads the user to what one of the screen's own flags means. */
@@ -27,6 +35,11 @@ export const formSection: Section<{ host: HostForm; samples: readonly object[] }
   checks: ({ host, samples: { length } }) => [
     { flag: 'form', message: 'هیچ کدام از فرمهای اطلاعاتی کامل نیست' },
     ...host.FormError(length).map(error => ({ isFailing: true, error })),
+    ...host.FormsBegun().map(({ name, show }) => ({
+      isFailing: true,
+      warning: `فرم ${name} کامل نیست و ارسال نخواهد شد`,
+      show,
+    })),
     ...Object.entries(host.Validation(length)).map(([flag, isFailing]) => ({
       flag,
       isFailing,

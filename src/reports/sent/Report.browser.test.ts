@@ -105,6 +105,16 @@ it('shows a report, returns it with a reason, and follows its new level', async 
   })
 })
 
+it.each([1754200800, 1754200800000])('reads a time that comes as %i, and a thread as text', async rpt_at => {
+  const comment = { message: 'اشل را دوباره بخوانید' }
+  const robots = JSON.stringify([{ id: 1, user_id: 7, action: 'Returned', comment }])
+  await open({ rpt_at, robots } as never)
+
+  await expect.element(page.getByText(comment.message)).toBeVisible()
+  const time = new Intl.DateTimeFormat('en-GB', { hour: '2-digit', minute: '2-digit' }).format(1754200800000)
+  await expect.element(page.getByText(`مرداد 1404 ساعت ${time}`)).toBeVisible()
+})
+
 it('takes a double tap for one decision of a user who may take the next one too', async () => {
   await open({}, ['Surface_Hydrometry_S', 'Surface_Hydrometry_A'])
   onServer = { ...onServer, lvl: 7 }

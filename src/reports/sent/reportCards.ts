@@ -5,7 +5,7 @@ import { storedFileAddress } from '@/core/values/files'
 import type { CardData } from '@/ui/lists/cardData'
 import { dayTable } from './dayReadings'
 import { FaLevels, LevelTones } from './reportLevels'
-import { changedAt, type ReportRecord } from './reportRecord'
+import { changedAt, madeAt, type ReportRecord } from './reportRecord'
 import { kindCodeOf, familyOf, typeIdOf } from './reportTypes'
 
 /** What the list can be sorted by. A card shows the time that its place comes from. */
@@ -21,7 +21,7 @@ export const reportOrderValues = { updated_at: changedAt }
 function timeText(report: ReportRecord, order: string) {
   const day = 'jDD jMMMM jYYYY'
   if (order === 'rpt_at')
-    return JalaliDate.format(report.rpt_at, kindOf(report) === 'curators' ? day : `${day} - HH:mm`)
+    return JalaliDate.format(madeAt(report), kindOf(report) === 'curators' ? day : `${day} - HH:mm`)
   const time = order === 'updated_at' ? changedAt(report) : report.created_at
   return JalaliDate.formatServerTime(time, `${day} - HH:mm`)
 }
@@ -62,7 +62,7 @@ export function reportCard(report: ReportRecord, order: string): CardData {
 /** The row to keep of a report that the server lists; none of one that lacks what the list lives by. */
 export function rowFromList(report: ReportRecord, code: string): ReportRecord | null {
   const { id, created_at, updated_at } = report
-  const rpt_at = familyOf(code) === 'curators' ? report.date : report.rpt_at
+  const rpt_at = familyOf(code) === 'curators' ? report.date : madeAt(report)
   if (!id || !created_at || !updated_at || !rpt_at) return null
   return { ...report, rpt_at, type_id: typeIdOf(code, id) }
 }

@@ -1,3 +1,4 @@
+import { GregorianDate } from '@/core/values/dates'
 import type { UserRecord } from '@/core/values/userRecord'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import type { ThreadEntry } from '@/ui/thread/thread'
@@ -13,7 +14,7 @@ export interface ReportRecord {
   /** How far its review has come. */
   lvl?: number | null
   /** When it was made, by the device's clock. A curator's readings carry the `date` of their day. */
-  rpt_at?: string
+  rpt_at?: string | number
   date?: string
   created_at?: string
   updated_at?: string | null
@@ -45,6 +46,12 @@ declare module '@/core/database/schema' {
   interface TableRows {
     Reports: ReportRecord
   }
+}
+
+/** When a report was made, as text. Some answers count the seconds or the milliseconds of that moment. */
+export function madeAt({ rpt_at }: ReportRecord) {
+  if (typeof rpt_at !== 'number') return rpt_at ?? ''
+  return GregorianDate.format(rpt_at < 1e11 ? rpt_at * 1000 : rpt_at)
 }
 
 /** The last change as its reader means it. */

@@ -3,10 +3,11 @@ import { lookUp } from '@/core/tables/codeTable'
 import { StationTypeNames } from '@/core/tables/stations'
 import { JalaliDate } from '@/core/values/dates'
 import { userImage } from '@/core/values/userRecord'
+import { readThread } from '@/ui/thread/thread'
 import { rowFromList } from './reportCards'
 import { reportInWords } from './reportFields'
 import { FaLevels, hasReportAccess, LevelTones } from './reportLevels'
-import { changedAt, type ReportRecord } from './reportRecord'
+import { changedAt, madeAt, type ReportRecord } from './reportRecord'
 import { familyOf, ReportTypeKeys } from './reportTypes'
 
 /** What the screen of one report shows. Census records have a screen of their own. */
@@ -18,10 +19,11 @@ export function kindOnScreen(code: string) {
 export const rowFromAnswer = (report: ReportRecord, code: string, LastUpdated: string) =>
   rowFromList({ ...report, updated_at: LastUpdated, changed_at: changedAt(report) }, code)
 
-function timeText(rpt_at = '') {
+function timeText(report: ReportRecord) {
+  const time = madeAt(report)
   const day = 'dddd jDD jMMMM jYYYY'
-  const isDay = !rpt_at.includes(':') // as of a curator's readings
-  return JalaliDate.format(rpt_at, isDay ? day : `${day} ساعت HH:mm`)
+  const isDay = !time.includes(':') // as of a curator's readings
+  return JalaliDate.format(time, isDay ? day : `${day} ساعت HH:mm`)
 }
 
 function subjectText({ source }: ReportRecord) {
@@ -31,7 +33,7 @@ function subjectText({ source }: ReportRecord) {
 
 /** Why the last step sent the report back or deleted it. */
 function reasonOf({ robots }: ReportRecord) {
-  const { action = '', comment } = robots?.findLast(({ action }) => action !== 'SendMessage') ?? {}
+  const { action = '', comment } = readThread(robots).findLast(({ action }) => action !== 'SendMessage') ?? {}
   return ['Returned', 'Deleted'].includes(action) ? comment?.message : null
 }
 
@@ -47,7 +49,7 @@ export function reportView(report: ReportRecord, code: string, user: Reviewer | 
     AssignForm: { report_id: id, report_type: code, description: '', ticks: '' },
     /** In words, and apart from all below: some kinds have fields of the same names. */
     report: reportInWords(report, report_key),
-    Time: timeText(report.rpt_at),
+    Time: timeText(report),
     Subject: subjectText(report),
     level: FaLevels[level],
     tone: LevelTones[level],

@@ -171,6 +171,26 @@ describe('one report', () => {
     expect(await database.getRecords('SyncTable')).toEqual([])
   })
 
+  it('says that it has arrived and closes when it leaves by itself, also under its open photo', async () => {
+    await openReport({ img: new File([], 'board.jpg', { type: 'image/jpeg' }) })
+    await button('تصویر 1').click()
+    await expect.element(page.getByRole('dialog', { name: 'تصویر' })).toBeVisible()
+    expect(await useQueueStore().sendStored('11_سنگ بست', 'Sending')).toBe('sent')
+
+    await vi.waitFor(() => expect(screenName()).toBe('app_unsent_reports'))
+    expect(told()).toEqual(['گزارش با موفقیت ارسال شد'])
+  })
+
+  it('is not called deleted once it has left from another tab', async () => {
+    await openReport()
+    await button('حذف گزارش').click()
+    await database.clearTable('SyncTable')
+    await button('بلی، حذف').click()
+
+    await vi.waitFor(() => expect(screenName()).toBe('app_unsent_reports'))
+    expect(told()).toEqual([])
+  })
+
   it('can be neither sent nor deleted once it has expired', async () => {
     await openReport({ rpt_at: hoursAgo(49) }, 'دارای خطا')
     const isExpired = () => expect(told()).toEqual(['این گزارش منقضی شده است و قابل ارسال نیست'])

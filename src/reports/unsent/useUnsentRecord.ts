@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, nextTick, shallowRef, watch } from 'vue'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
 import { Toast } from '@/core/page/toast'
@@ -44,33 +44,51 @@ export function useUnsentRecord() {
     { immediate: true },
   )
 
+  /** What lies over the record goes with it, and can't keep the screen open. */
+  async function close() {
+    if (!record.value) return
+    record.value = undefined
+    await nextTick()
+    goBack()
+  }
+  // It may leave while it is being looked at, whoever sends it.
+  watch(
+    () => queue.lastArrived,
+    async db_key => {
+      if (db_key !== record.value?.db_key) return
+      Toast.vesk('success', 'گزارش با موفقیت ارسال شد')
+      await close()
+    },
+  )
+
   const tellItIsHeld = () => Toast.vesk('info', 'گزارش در حال ارسال در پس زمینه است ...')
 
-  /** Gives the record if its user may still do something with it, and else says why not. */
-  function takeRecord() {
-    if (!record.value) return
-    if (isExpired(record.value)) Toast.vesk('error', 'این گزارش منقضی شده است و قابل ارسال نیست')
-    else if (isSynced && isMarked(record.value, 'Sending')) tellItIsHeld()
-    else return record.value
+  /** Gives the record as it is now if its user may still do something with it, and else says why not. */
+  async function takeRecord() {
+    const row = record.value && (await queue.ownRow(record.value.db_key))
+    if (!row) await close()
+    else if (isExpired(row)) Toast.vesk('error', 'این گزارش منقضی شده است و قابل ارسال نیست')
+    else if (isSynced && isMarked(row, 'Sending')) tellItIsHeld()
+    else return row
   }
 
   async function sendRecord() {
-    const taken = takeRecord()
+    const taken = await takeRecord()
     if (!taken) return
     const end = await queue.sendStored(taken.db_key, 'manual')
     if (end === 'held') tellItIsHeld()
     if (end === 'failed' || end === 'silence') Toast.vesk('error', 'گزارش ارسال نشده است')
-    if (end === 'sent') Toast.vesk('success', 'گزارش با موفقیت ارسال شد')
-    if (end === 'sent' || end === 'gone') goBack()
+    if (end === 'gone') await close()
   }
 
   async function discardRecord() {
-    const taken = takeRecord()
+    const taken = await takeRecord()
     if (!taken) return
     try {
-      if ((await queue.discard(taken.db_key)) === 'held') return tellItIsHeld()
-      Toast.vesk('info', 'گزارش با موفقیت حذف شد')
-      goBack()
+      const end = await queue.discard(taken.db_key)
+      if (end === 'held') return tellItIsHeld()
+      if (end === 'deleted') Toast.vesk('info', 'گزارش با موفقیت حذف شد')
+      await close()
     } catch (error) {
       console.error('[unsent record] could not be deleted:', error)
       Toast.vesk('error', 'گزارش حذف نشده است')

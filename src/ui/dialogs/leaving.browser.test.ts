@@ -1,26 +1,38 @@
-import axios, { AxiosError, type AxiosResponse } from 'axios'
-import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { render, type RenderResult } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
-import { defineComponent, h, ref } from 'vue'
+import { defineComponent, h, nextTick, ref } from 'vue'
 import { RouterView } from 'vue-router'
 import { router } from '@/appRouter.testing'
 import { useAppStore } from '@/core/page/appStore'
+import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
+import { useGuard } from '@/core/routes/useGuard'
+import { sleep } from '@/core/values/sleep'
+import ChoiceButton from '@/ui/forms/ChoiceButton.vue'
+import MenuButton from '@/ui/look/MenuButton.vue'
+import PictureLayer from '@/ui/look/PictureLayer.vue'
 import '@/ui/styles/index.css'
 import SaveModal from './SaveModal.vue'
+import { openDialog } from './useDialogs'
 import { useModal } from './useModal'
+import VerifyModal from './VerifyModal.vue'
 
-const sending = ref(false)
+const isPictureShown = ref(false)
+const isSending = ref(false)
 let guard: ReturnType<typeof useModal>
 let screen: RenderResult<object>
 
 const FormScreen = defineComponent(() => {
-  guard = useModal(sending)
+  guard = useModal()
   guard.BackUrl.value = '/menu'
   return () => [
     h('div', { style: { height: '3000px' } }),
+    h(MenuButton, { icon: 'filter', label: 'مرتب سازی' }, () => 'فهرست'),
+    h(ChoiceButton, { caption: 'یخبندان', choices: [{ id: 1, value: '1', label: 'دارد' }] }),
+    h(VerifyModal, { ModalId: 'Review', TitleText: 'بررسی گزارش', isLoading: isSending.value }),
+    isPictureShown.value &&
+      h(PictureLayer, { label: 'تصویر', onClose: () => (isPictureShown.value = false) }),
     h(SaveModal, {
       ModalId: 'SaveModal',
       Options: { title: 'عدم ثبت تغییرات', accept_btn_txt: 'بلی، خروج', cancel_btn_txt: 'انصراف' },
@@ -29,38 +41,42 @@ const FormScreen = defineComponent(() => {
   ]
 })
 const EmptyScreen = defineComponent(() => () => h('p'))
-router.addRoute({ path: '/form', component: FormScreen })
-for (const path of ['/menu', '/elsewhere']) router.addRoute({ path, component: EmptyScreen })
-for (const name of ['answer', 'app_index'])
+router.addRoute({ path: '/form', component: FormScreen, meta: { auth: true } })
+router.addRoute({ path: '/menu', component: EmptyScreen, meta: { auth: true } })
+router.addRoute({ path: '/elsewhere', component: EmptyScreen })
+for (const name of ['answer', 'app_index', 'app_login'])
   router.addRoute({ path: `/${name}`, name, component: EmptyScreen })
 
-let answer: Pick<AxiosResponse, 'status' | 'data'>
-axios.defaults.adapter = async config => {
-  const response = { ...answer, config, headers: {}, statusText: '' }
-  if (answer.status < 400) return response
-  throw new AxiosError('', undefined, config, {}, response)
-}
+let answer: FakeAnswer = {}
+startFakeServer(() => answer)
+useGuard(router)
 
 const question = page.getByRole('dialog', { name: 'عدم ثبت تغییرات' })
 const place = () => router.currentRoute.value.path
 
 beforeEach(async () => {
-  const pinia = createPinia()
-  setActivePinia(pinia)
-  sending.value = false
+  useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
   await router.push('/elsewhere')
   await router.push('/form')
-  screen = await render(RouterView, { global: { plugins: [pinia, router] } })
+  screen = await render(RouterView, { global: { plugins: [router] } })
 })
 afterEach(async () => {
   await guard.RemoveSaveModal('/elsewhere')
   await screen.unmount()
 })
 
-it('asks at every step back and stays, at the same place of the form', async () => {
+/** A step back, whoever has taken it: the browser's button, a swipe or the phone's key. */
+async function stepBack() {
+  const step = new Promise(resolve => addEventListener('popstate', resolve, { once: true }))
+  history.back()
+  await step
+}
+
+it('asks at a step back and stays, at the same place of the form, until somebody answers', async () => {
   scrollTo(0, 900)
-  for (let step = 0; step < 2; step++) {
-    history.back()
+  for (let time = 0; time < 2; time++) {
+    await stepBack()
+    await stepBack()
     await expect.element(question).toBeVisible()
     await question.getByRole('button', { name: 'انصراف' }).click()
     await expect.element(question).not.toBeInTheDocument()
@@ -69,12 +85,65 @@ it('asks at every step back and stays, at the same place of the form', async () 
   }
 })
 
-it('ends full screen before it asks', async () => {
+it('first closes what lies over the form, one after the other, also without a session', async () => {
   const app = useAppStore()
   app.FullScreenMode = true
-  history.back()
+  await page.getByRole('button', { name: 'گزینه‌ها' }).click()
+  await expect.element(page.getByRole('listbox')).toBeVisible()
+  openDialog('Review')
+  isPictureShown.value = true
+  useRequestStore().Token = null
+
+  const layers = ['[aria-label="تصویر"]', '#Review', '[role="listbox"]']
+  const open = () => layers.filter(layer => document.querySelector(layer))
+  await expect.poll(open).toEqual(layers)
+  while (layers.length) {
+    await stepBack()
+    layers.shift()
+    await expect.poll(open).toEqual(layers)
+    expect(app.FullScreenMode).toBe(true)
+  }
+  await stepBack()
   await expect.poll(() => app.FullScreenMode).toBe(false)
+
+  await page.getByRole('button', { name: 'مرتب سازی' }).click()
+  await expect.element(page.getByRole('menu')).toBeVisible()
+  await stepBack()
+  await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
   await expect.element(question).not.toBeInTheDocument()
+  await stepBack()
+  await expect.element(question).toBeVisible()
+  expect(place()).toBe('/form')
+})
+
+it('closes one layer for a step that has reached another screen', async () => {
+  openDialog('Review')
+  isPictureShown.value = true
+  await nextTick()
+  const isReturned = new Promise(resolve =>
+    addEventListener('popstate', () => location.pathname === '/form' && resolve(true)),
+  )
+  history.go(-2) // browsers skip what was added while nobody touched the page
+  await isReturned
+
+  expect(isPictureShown.value).toBe(false)
+  await expect.element(page.getByRole('dialog', { name: 'بررسی گزارش' })).toBeVisible()
+  expect(place()).toBe('/form')
+})
+
+it('leaves a dialog open while its request is under way', async () => {
+  const review = page.getByRole('dialog', { name: 'بررسی گزارش' })
+  openDialog('Review')
+  isSending.value = true
+  await expect.element(review).toBeVisible()
+  await stepBack()
+  await expect.element(review).toBeVisible()
+  await expect.element(question).not.toBeInTheDocument()
+
+  isSending.value = false
+  await nextTick()
+  await stepBack()
+  await expect.element(review).not.toBeInTheDocument()
 })
 
 it('asks before a navigation and before a reload, and leaves on "yes"', async () => {
@@ -88,22 +157,16 @@ it('asks before a navigation and before a reload, and leaves on "yes"', async ()
   expect(reload()).toBe(false)
 })
 
-it.each([
-  { status: 200, data: { goto: 'answer' }, to: 'answer', because: 'the answer names a screen' },
-  { status: 401, data: {}, to: 'app_index', because: 'the server has ended the session' },
-])('follows the answer to $to once the record is safe: $because', async ({ status, data, to }) => {
-  answer = { status, data }
-  const request = useRequestStore()
-  request.Token = '1|token'
-  sending.value = true
-
-  await request.apiRequest('/evaporations/store', 'post', {}, false, undefined, undefined, async () => {
-    await new Promise(resolve => setTimeout(resolve, 50)) // as long as the device takes to write
-    expect(place()).toBe('/form')
-    await guard.RemoveSaveModal()
-    sending.value = false
-  })
-
-  await expect.poll(() => router.currentRoute.value.name).toBe(to)
+it.each<{ answer: FakeAnswer; to: string; because: string }>([
+  { answer: { body: { goto: 'answer' } }, to: '/answer', because: 'the server names a screen' },
+  { answer: { status: 401 }, to: '/app_login', because: 'the server has ended the session' },
+])('asks nobody and stays when $because, and leads to $to once it is left', async ({ to, ...given }) => {
+  answer = given.answer
+  await useRequestStore().apiRequest('/sources')
+  await sleep(50)
+  expect(place()).toBe('/form')
   await expect.element(question).not.toBeInTheDocument()
+
+  await guard.RemoveSaveModal()
+  expect(place()).toBe(to)
 })

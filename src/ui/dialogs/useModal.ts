@@ -1,31 +1,29 @@
-import { onScopeDispose, readonly, ref, type Ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { onBeforeRouteLeave, useRouter, type RouteLocationRaw } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
-import { useRequestStore } from '@/core/request/requestStore'
+import { closeTopLayer } from '@/core/page/useLayer'
 import { closeAllDialogs, openDialog } from './useDialogs'
 
 /**
- * Keeps a form from being left by accident: a step back, a navigation or a reload asks first, through the
- * screen's own `SaveModal` with the id "SaveModal". Only `RemoveSaveModal` leaves without a question.
- *
- * `sending` is true from the tap on "send" until the record has arrived or is safe on the device. A screen that
- * the server's answer opens meanwhile waits for that, and then takes the place of `BackUrl`.
+ * Keeps a form from being left by accident: a step back closes what lies over it, and then, as a navigation or a
+ * reload does, asks first, through the screen's own `SaveModal` with the id "SaveModal". Only `RemoveSaveModal` leaves
+ * without a question. What the app itself wants to open meanwhile waits for that, and then takes the place of
+ * `BackUrl`.
  */
-export function useModal(sending: Readonly<Ref<boolean>> = readonly(ref(false))) {
+export function useModal() {
   const app = useAppStore()
-  const request = useRequestStore()
   const router = useRouter()
 
   const BackUrl = ref<RouteLocationRaw>({ name: 'app_home' })
   const path = location.pathname
-  let mayLeave = false
+  let isHere = true
+  let isGuarded = true
   let isClosed = false
-  let answerRoute: string | undefined
 
-  function askFirst() {
-    answerRoute = undefined // from here on the user decides
-    if (app.FullScreenMode) app.changeFullscreen()
-    else openDialog('SaveModal')
+  function closeOrAsk() {
+    if (closeTopLayer()) return
+    app.NextScreen = null // from here on the user decides
+    openDialog('SaveModal', { mustBeAnswered: true })
   }
 
   /** An entry of the history for the next step back to use up. The router's own notes stay in its state. */
@@ -33,11 +31,13 @@ export function useModal(sending: Readonly<Ref<boolean>> = readonly(ref(false)))
     history.pushState({ ...history.state, data: name }, name, `#${name}`)
   }
 
-  function stepBack({ state }: PopStateEvent) {
-    // A step that reaches another screen is a navigation: the router asks about it below.
-    if (!state || location.pathname !== path) return
+  function followStep({ state }: PopStateEvent) {
+    const isReturn = !isHere
+    isHere = location.pathname === path
+    // A step that reaches another screen is a navigation: the router asks about it below, and takes it back.
+    if (!state || !isHere) return
     addStep('Back')
-    askFirst()
+    if (!isReturn) closeOrAsk()
   }
 
   function warn(event: BeforeUnloadEvent) {
@@ -45,36 +45,36 @@ export function useModal(sending: Readonly<Ref<boolean>> = readonly(ref(false)))
     event.returnValue = 'تغییرات ذخیره نشده است'
   }
 
-  onBeforeRouteLeave(to => {
-    if (mayLeave) return true
-    // While the request itself runs it is the user who wants to go; once it has ended, its answer does.
-    if (sending.value && !request.RequestLoading) answerRoute = to.fullPath
-    else askFirst()
-    return false
+  onBeforeRouteLeave(() => {
+    if (isGuarded) closeOrAsk()
+    return !isGuarded
   })
 
   function release() {
-    window.removeEventListener('popstate', stepBack)
+    if (!isGuarded) return
+    isGuarded = false
+    window.removeEventListener('popstate', followStep)
     window.removeEventListener('beforeunload', warn)
+    app.OpenForms--
   }
 
   /** Leaves for good: to the screen that the server's answer named, else to `route`, else to `BackUrl`. */
   async function RemoveSaveModal(route?: RouteLocationRaw, beforeLeaving: () => unknown = () => {}) {
     if (isClosed) return
-    release()
     await beforeLeaving()
     closeAllDialogs()
-    mayLeave = true
-    await router.push(answerRoute ?? route ?? BackUrl.value)
+    const next = app.NextScreen ?? route ?? BackUrl.value
+    app.NextScreen = null
+    release()
+    await router.push(next)
   }
 
   app.OpenForms++
   addStep('Back0')
-  window.addEventListener('popstate', stepBack)
+  window.addEventListener('popstate', followStep)
   window.addEventListener('beforeunload', warn)
   onScopeDispose(() => {
     isClosed = true
-    app.OpenForms--
     release()
   })
 

@@ -1,4 +1,5 @@
 import { bitAnd, roundText, toNumber } from '@/core/values/numbers'
+import { readJsonList } from '@/core/values/records'
 import { normalizePersian } from '@/core/values/text'
 import { choicesOf, isChoiceList, type Choice } from './choices'
 import type { Field } from './field'
@@ -70,16 +71,7 @@ export function textInOtherUnit(field: Field, typed: string, from: number, to: n
 
 // Several choices
 
-/** A stored list. A text that should be JSON and is not holds nothing. */
-export function readList(stored: unknown): string[] {
-  if (Array.isArray(stored)) return stored.map(String)
-  try {
-    const list: unknown = JSON.parse(String(stored || '[]'))
-    return Array.isArray(list) ? list.map(String) : []
-  } catch {
-    return []
-  }
-}
+export const readList = (stored: unknown) => readJsonList(stored).map(String)
 
 /** The bit of each choice: its key in a code table, its place in a list. */
 function bitsOf({ options }: Field) {

@@ -9,6 +9,8 @@ interface FormState<Data> {
   /** Whether the rules of a field fail, or the sentence that tells why. */
   errorOf: (name: FieldName<Data>) => boolean | string
   now: () => string | undefined
+  /** Hears of every field that the user answers. */
+  answered: (name: FieldName<Data>) => unknown
 }
 
 const unknownField: Field<never> = {}
@@ -20,10 +22,12 @@ export function formControls<Data extends object>({
   fieldNamed,
   errorOf,
   now,
+  answered,
 }: FormState<Data>) {
   type Name = FieldName<Data>
 
   function enter(name: Name, value: unknown) {
+    answered(name)
     FormData[name] = value as Data[Name]
   }
 

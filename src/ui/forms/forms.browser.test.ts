@@ -118,6 +118,17 @@ describe('a plain form', () => {
   })
 })
 
+it('is begun by an answer of its user, not by what its own code fills in', async () => {
+  const form = await show(() => useForm(formOf({ kind: choice('نوع بارش', ['باران', 'برف']), depth: {} })))
+  form.FormData.depth = '12'
+  expect(form.isBegun).toBe(false)
+
+  await kind.getByText('باران').click()
+  expect(form.isBegun).toBe(true)
+  await kind.getByText('باران').click() // takes it back
+  expect(form.isBegun).toBe(false)
+})
+
 describe('a computed form', () => {
   it('follows its options, and empties nothing before they have arrived', async () => {
     const wells = ref<string[]>()

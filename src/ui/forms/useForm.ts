@@ -13,7 +13,7 @@ import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { Toast } from '@/core/page/toast'
 import { randomId } from '@/core/values/ids'
 import { ValidationMessages } from '@/core/values/validationMessages'
-import { failuresOf } from '@/core/values/validators'
+import { failuresOf, required } from '@/core/values/validators'
 import type { FieldName, FieldsOf, FormPlan } from './field'
 import { formControls } from './formControls'
 import {
@@ -118,12 +118,14 @@ export function useForm<Data extends object, Source extends object>(
     return false
   }
 
+  const answered = new Set<Name>()
   const controls = formControls<Data>({
     ID,
     FormData,
     fieldNamed: name => fields.value[name],
     errorOf: name => messages.value[name] ?? false,
     now: () => toValue(settings.BaseTime),
+    answered: name => answered.add(name),
   })
 
   return {
@@ -145,6 +147,10 @@ export function useForm<Data extends object, Source extends object>(
     },
     get isTabValid() {
       return isTabValid.value
+    },
+    /** Whether the user has answered anything. What the form fills in by itself doesn't count. */
+    get isBegun() {
+      return [...answered].some(name => required(FormData[name]))
     },
   }
 }

@@ -55,7 +55,7 @@ export function useServerCopy({ table, keyField }: LocalCopy) {
     async function loadAndRefresh() {
       const call = ++calls
       const isCurrent = () => call === calls
-      await load()
+      await attempt('rows of the screen', load)
       await attempt('request of the screen', () => sendWhenFree(() => isCurrent() && refreshIfFree()))
       if (isCurrent()) isWaiting.value = false
     }

@@ -33,7 +33,12 @@ function openRecord(path?: string) {
   return openTestScreen(() => {
     const model = useModel(
       (record: Report | undefined) =>
-        record && { ...record, url: `reports/${record.id}`, AssignForm: { report_id: record.id } },
+        record && {
+          ...record,
+          url: `reports/${record.id}`,
+          AssignForm: { report_id: record.id },
+          steps: record.robots?.map(({ action }) => action),
+        },
       (record, LastUpdated) => ({ ...row(record), updated_at: LastUpdated }),
       undefined,
       {
@@ -87,6 +92,20 @@ it('shows what the list handed over, keeps it no newer than the list, and then w
   expect(RefreshDataKey.value).toBe(1)
   expect(await storedRow()).toMatchObject({ lvl: 6, updated_at: '2024-04-01T00:00:00Z' })
   expect(useModelStore().Report).toMatchObject({ lvl: 6 })
+})
+
+it('refreshes a record that it cannot show, and reads a thread that came as text', async () => {
+  const robots = JSON.stringify([entry(1)]) as never
+  await database.saveBulk('Reports', [{ ...row(report), robots }])
+  vi.spyOn(console, 'error').mockImplementationOnce(() => {})
+  let answer: (given: FakeAnswer) => void = () => {}
+  serve = () => new Promise(resolve => (answer = resolve))
+  const { WebModel, Robots } = await openRecord()
+
+  await vi.waitFor(() => expect(actions()).toEqual(['Refreshed']))
+  expect(Robots.value).toEqual([entry(1)])
+  answer({ body: { Model: { ...report, lvl: 6, robots: [entry(2)] } } })
+  await vi.waitFor(() => expect(WebModel.value).toMatchObject({ lvl: 6, steps: ['SendMessage'] }))
 })
 
 it('posts with each action its own fields alone', async () => {

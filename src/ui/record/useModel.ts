@@ -4,9 +4,10 @@ import { askServer } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
+import { pickKeys } from '@/core/values/records'
 import { hasOpenDialog } from '@/ui/dialogs/useDialogs'
 import { localCopy, useServerCopy, type CopySettings } from '@/ui/lists/useServerCopy'
-import { threadAfter, type ThreadAnswer, type ThreadEntry } from '@/ui/thread/thread'
+import { readThread, threadAfter, type ThreadAnswer, type ThreadEntry } from '@/ui/thread/thread'
 import { useDialogKey } from './useDialogKey'
 import { usePresence } from './usePresence'
 import { useStoredRecord, type StoredRecord } from './useStoredRecord'
@@ -96,8 +97,19 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
 
   async function SingleModel() {
     const record = await stored.loadRecord()
-    Robots.value = record?.robots ?? []
-    return onModel(record) ?? null
+    Robots.value = readThread(record?.robots)
+    return shownFrom(record)
+  }
+
+  /** What can't be shown whole is shown by its ids alone. So it's refreshed all the same, and may come back better. */
+  function shownFrom(record: Stored | undefined) {
+    try {
+      return onModel(record) ?? null
+    } catch (error) {
+      console.error('[record] It cannot be shown:', error)
+      const ids: object = pickKeys(record as Record<string, unknown> | undefined, ['id', copy.keyField.value])
+      return onModel(ids as Stored) ?? null
+    }
   }
 
   async function open() {
@@ -143,8 +155,8 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   async function receive(data: unknown, action?: string) {
     const answer = (data || {}) as ModelAnswer<Stored>
     const { Model, message, Messages } = answer
-    const robots = (Model && stored.isShown(Model) && Model.robots) || Robots.value
-    Robots.value = threadAfter(robots, answer)
+    const isWithThread = Model?.robots && stored.isShown(Model)
+    Robots.value = threadAfter(isWithThread ? readThread(Model.robots) : Robots.value, answer)
     if (action === 'SendMessage') ChatMsg.value?.AfterSend()
 
     const isCurrent = Model?.id ? await stored.keepRecord(Model) : false

@@ -1,5 +1,6 @@
 import type { CodeTable } from '@/core/tables/codeTable'
 import type { Tone } from '@/core/tables/tones'
+import { readJsonList } from '@/core/values/records'
 import type { UserRecord } from '@/core/values/userRecord'
 import { attachmentOf } from './attachments'
 
@@ -29,6 +30,9 @@ export interface ThreadAnswer {
   message?: Partial<ThreadEntry> | null
   Messages?: ThreadEntry[] | null
 }
+
+/** The thread that came with a record. */
+export const readThread = (robots: unknown) => readJsonList(robots) as ThreadEntry[]
 
 const isEntry = (message: ThreadAnswer['message']): message is ThreadEntry =>
   Boolean(message?.id && message.user_id)

@@ -1,0 +1,67 @@
+import { findAccount } from '../server/accounts/accounts'
+import { fillInReport, openReport } from './evaporationReport.testing'
+import { createUser, expect, test } from './fixtures.testing'
+import { sendReport } from './report.testing'
+
+test.use({
+  permissions: ['geolocation'],
+  geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
+})
+
+test.beforeEach(async ({ page, user }) => {
+  await user.signIn('operator')
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click()
+})
+
+test('a step back closes what lies over a report, and only then asks whether to leave it', async ({
+  page,
+}) => {
+  await openReport(page)
+  const coldest = page.getByLabel('دمای کمینه (درجه سانتیگراد)')
+  await coldest.fill('4.5')
+
+  await page.getByRole('button', { name: 'گزینه‌ها' }).first().click()
+  await expect(page.getByRole('listbox')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('listbox')).toBeHidden()
+
+  await page.getByRole('button', { name: 'افزودن نمونه کیفی' }).click()
+  await page.getByRole('button', { name: 'اسکن بارکد' }).click()
+  await page.getByRole('button', { name: 'بستن اسکنر' }).waitFor()
+  await page.goBack()
+  await expect(page.getByLabel('بارکد نمونه کیفی')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('dialog')).toBeHidden()
+
+  await page.goBack()
+  await page.goBack()
+  const question = page.getByRole('dialog', { name: 'عدم ثبت تغییرات' })
+  await question.getByRole('button', { name: 'انصراف' }).click()
+  await expect(coldest).toHaveValue('4.5')
+})
+
+test('a report stays the work of its author when somebody else signs in beside it', async ({
+  page,
+  context,
+  user,
+  office,
+}) => {
+  await fillInReport(page)
+  const second = await context.newPage()
+  const other = createUser(second)
+  await second.goto('/home')
+  await other.signOut()
+  await expect(second).toHaveURL('/')
+  await other.signIn('admin')
+  await sendReport(page)
+  await expect(page.getByText('گزارش به صورت موقت روی دستگاه ذخیره شد')).toBeVisible()
+  expect(office.data.reports).toEqual([])
+
+  await other.signOut()
+  await expect(second).toHaveURL('/')
+  await second.close()
+  await user.signIn('operator')
+  await expect.poll(() => office.data.reports.length, { timeout: 20_000 }).toBe(1)
+  const author = findAccount(office.data.accounts, 'operator')?.record
+  expect(office.data.reports[0]?.user_id).toBe(author?.id)
+})

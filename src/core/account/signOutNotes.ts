@@ -1,0 +1,57 @@
+import type { KeptQueue } from '@/core/database/messages'
+import { toBase64 } from '@/core/values/base64'
+
+/**
+ * What must not be forgotten of a user who leaves this device. The browser writes what the stores keep up to a minute
+ * late: after a device has died, it brings a session back that was over. These notes are on the disk at once.
+ */
+const databaseName = 'SIGN_OUTS'
+const table = 'notes'
+
+/** Beside it, each session that was signed out has a note under the hash of its token. */
+const unfinished = 'unfinished'
+
+/** A hash tells no time: whoever has put the clock back can still sign in. No token is noted as an empty one. */
+async function hashOf(token: string | null) {
+  const hash = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(token ?? ''))
+  return toBase64(new Uint8Array(hash))
+}
+
+function openNotes() {
+  return new Promise<IDBDatabase>((resolve, reject) => {
+    const request = indexedDB.open(databaseName)
+    request.onupgradeneeded = () => request.result.createObjectStore(table)
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
+}
+
+/** Does the steps in one go, and gives what each has found. */
+async function withNotes(mode: IDBTransactionMode, steps: (notes: IDBObjectStore) => IDBRequest[]) {
+  const database = await openNotes()
+  try {
+    return await new Promise<unknown[]>((resolve, reject) => {
+      const transaction = database.transaction(table, mode, { durability: 'strict' })
+      const requests = steps(transaction.objectStore(table))
+      transaction.oncomplete = () => resolve(requests.map(({ result }) => result))
+      transaction.onabort = () => reject(transaction.error)
+    })
+  } finally {
+    database.close()
+  }
+}
+
+/** Notes that the local tables are being emptied, and which session has ended with that, if one has. */
+export async function noteEmptying(keep: KeptQueue, token: string | null) {
+  const session = await hashOf(token)
+  await withNotes('readwrite', notes => [notes.put(keep, unfinished), notes.put(true, session)])
+}
+
+export const noteEmptied = () => withNotes('readwrite', notes => [notes.delete(unfinished)])
+
+/** Whether a session was signed out, and what is to be kept of tables that were not emptied to the end. */
+export async function readNotes(token: string | null) {
+  const session = await hashOf(token)
+  const [isOver, keep] = await withNotes('readonly', notes => [notes.get(session), notes.get(unfinished)])
+  return { isOver: Boolean(token && isOver), keep: keep as KeptQueue | undefined }
+}
