@@ -13,7 +13,7 @@ function symbolOf(name) {
     throw new Error(`Tabler has no ${kind} icon "${drawing}". Correct the name in ${iconList}.`)
 
   const shapes = readFileSync(source, 'utf8').match(/<(?!svg|path stroke="none")\w[^>]*>/g)
-  return `<symbol id="${name}" viewBox="0 0 24 24">${shapes.join('')}</symbol>`
+  return `<symbol id="icon-${name}" viewBox="0 0 24 24">${shapes.join('')}</symbol>`
 }
 
 /** Puts the icons in use into one picture file, which the browser keeps apart from the script. */

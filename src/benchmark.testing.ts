@@ -47,6 +47,9 @@ export async function elapsed(step: () => unknown) {
   return performance.now() - start
 }
 
+/** Until the browser has painted what changed, and is free again. */
+export const painted = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
+
 /** The longest time, in milliseconds, for which the page could do nothing else while a step ran. */
 export async function longestBlock(step: () => Promise<unknown>) {
   let longest = 0

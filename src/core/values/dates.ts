@@ -19,7 +19,6 @@ export type TimeValue = string | number | Date | DateValue | null | undefined
 
 const gregorian = new GregorianCalendar()
 const persian = new PersianCalendar()
-const islamic = new IslamicUmalquraCalendar()
 
 const zoneAtEnd = /(Z|[+-]\d\d:?\d\d)$/
 
@@ -139,7 +138,12 @@ export const JalaliDate = {
   },
 }
 
+let islamic: IslamicUmalquraCalendar | undefined
+
 /** The lunar date. The official one follows the sighting of the moon and can differ by a day. */
 export const HijriDate = {
-  of: (value: TimeValue) => readIn(islamic, value),
+  of(value: TimeValue) {
+    islamic ??= new IslamicUmalquraCalendar() // works out its table of months, for which no other date has to wait
+    return readIn(islamic, value)
+  },
 }

@@ -1,10 +1,13 @@
+/** Most texts have none of what is replaced, and forms ask for hundreds. */
+const foreignLetter = /\u0650|[\u0643\u0649\u064a\u0660-\u0669\u06f0-\u06f9]/
+
 /**
  * Text as it is stored: Persian letters in place of their Arabic look-alikes, Latin digits.
  * What is no text passes unchanged.
  */
 export function normalizePersian<Value>(value: Value): Value extends string ? string : Value
 export function normalizePersian(value: unknown) {
-  if (typeof value !== 'string') return value
+  if (typeof value !== 'string' || !foreignLetter.test(value)) return value
   return value
     .replace(/\u0643/g, '\u06a9') // kaf
     .replace(/[\u0649\u064a]/g, '\u06cc') // yeh

@@ -26,18 +26,23 @@ export function formControls<Data extends object>({
 }: FormState<Data>) {
   type Name = FieldName<Data>
 
-  const shown = { ...FormData }
-  const drawings = new Map<Name, number>()
-
-  /** A control reads its value once. One that the form itself writes later needs a new control to be seen. */
-  function keyOf(name: Name) {
-    if (FormData[name] !== shown[name]) drawings.set(name, (drawings.get(name) ?? 0) + 1)
-    shown[name] = FormData[name]
-    return `${name}-${drawings.get(name) ?? 0}`
-  }
   function enter(name: Name, value: unknown) {
     answered(name)
-    shown[name] = FormData[name] = value as Data[Name]
+    FormData[name] = value as Data[Name]
+  }
+
+  /** A pair reads its times once. Those that the form itself writes later need a new pair to be seen. */
+  const entered = { ...FormData }
+  const writings = new Map<Name, number>()
+  function writingsOf(name: Name) {
+    if (FormData[name] !== entered[name]) writings.set(name, (writings.get(name) ?? 0) + 1)
+    entered[name] = FormData[name]
+    return writings.get(name) ?? 0
+  }
+  function enterTime(name: Name, time?: string) {
+    if (time === undefined) return
+    enter(name, time)
+    entered[name] = FormData[name]
   }
 
   const valueOf = (name?: Name) => name && FormData[name]
@@ -62,7 +67,6 @@ export function formControls<Data extends object>({
       const field = fieldNamed(name) ?? unknownField
       return {
         ...about(name, field),
-        key: keyOf(name),
         modelValue: FormData[name],
         'onUpdate:modelValue': (value: unknown) => enter(name, value),
         ...(field.component && timesFor(field)),
@@ -79,7 +83,7 @@ export function formControls<Data extends object>({
       })
       const options = { ...pairOptions(first), start: half(start), stop: half(stop) }
       return {
-        key: [keyOf(start), keyOf(stop), options.start.VIf, options.stop.VIf].join(),
+        key: [start, writingsOf(start), writingsOf(stop), options.start.VIf, options.stop.VIf].join(),
         StartInit: String(FormData[start]),
         StopInit: String(FormData[stop]),
         NowInit: now(),
@@ -87,8 +91,8 @@ export function formControls<Data extends object>({
         ErrStop: errorOf(stop),
         options,
         onDataChanged(change: { start?: string; stop?: string }) {
-          if (change.start !== undefined) enter(start, change.start)
-          if (change.stop !== undefined) enter(stop, change.stop)
+          enterTime(start, change.start)
+          enterTime(stop, change.stop)
         },
       }
     },

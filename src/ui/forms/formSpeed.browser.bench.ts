@@ -1,7 +1,8 @@
 import { cleanup, render } from 'vitest-browser-vue'
-import { nextTick } from 'vue'
-import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark.testing'
+import { nextTick, type Component } from 'vue'
+import { elapsed, figure, onSlowPhone, painted, percentile95 } from '@/benchmark.testing'
 import '@/ui/styles/index.css'
+import BareForm from './BareForm.testing.vue'
 import LongForm from './LongForm.gallery.vue'
 
 const drawn = async () => {
@@ -35,3 +36,22 @@ async function slowestValue() {
 
 figure('A value entered in a form of 60 fields', { reached: slowestValue, floor: 16, limit: 1 })
 figure('The same four times slowed', { reached: () => onSlowPhone(slowestValue), floor: 16, limit: 1 })
+
+/** From the call of a form to the painted page. */
+async function timeToOpen(Form: Component) {
+  await painted()
+  const time = await onSlowPhone(() =>
+    elapsed(async () => {
+      await render(Form)
+      await painted()
+    }),
+  )
+  cleanup()
+  return time
+}
+
+figure('A form of 60 fields opened, against bare components', {
+  reached: () => timeToOpen(LongForm),
+  floor: () => timeToOpen(BareForm),
+  limit: 1.4,
+})

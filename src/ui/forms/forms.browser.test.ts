@@ -5,6 +5,7 @@ import { defineComponent, h, ref } from 'vue'
 import { toasts } from '@/core/page/toast'
 import { NumberValid } from '@/core/values/validators'
 import '@/ui/styles/index.css'
+import TabCard from '@/ui/look/TabCard.vue'
 import FormFields from './FormFields.vue'
 import { carried, choice, formOf, when } from './questions'
 import { DataFormMixin } from './useDataFormMixin'
@@ -105,15 +106,15 @@ describe('a plain form', () => {
     expect(emit).toHaveBeenLastCalledWith('tab-status', true)
   })
 
-  it('shows a value that its own code writes, and keeps the control of one that the user enters', async () => {
+  it('shows a value that its own code writes in the control where the user enters it', async () => {
     const form = await showRain()
     const first = depth.element()
     await depth.fill('12')
     await userEvent.keyboard('{Enter}')
-    expect(depth.element()).toBe(first)
 
     form.FormData.depth = '13'
     await expect.element(depth).toHaveValue('13')
+    expect(depth.element()).toBe(first)
   })
 })
 
@@ -192,6 +193,38 @@ it('words a question by the answers before it, and forgets what no longer applie
     stop: '2025-05-08',
   })
   expect(form.isTabValid).toBe(true)
+})
+
+it('needs none of its fields in a tab that was never opened, and leads there to what is missing', async () => {
+  const TabNum = ref(0)
+  const questions = formOf({
+    kind: { ...choice('نوع بارش', ['باران', 'برف']), initially: 'باران' },
+    density: { label: 'چگالی برف', shownWhen: when('kind', 'برف') },
+  })
+  let form: Form<Record<'kind' | 'density', string>> | undefined
+  const Screen = defineComponent(() => {
+    const snow = (form = useForm(questions, { InitData: { density: '0.2' } }))
+    const panes = { 0: () => 'نخست', 1: () => h(FormFields<typeof snow.FormData>, { form: snow }) }
+    return () => h(TabCard, { Tabs: ['نخست', 'برف'], TabNum: TabNum.value }, panes)
+  })
+  await render(Screen)
+  expect(document.querySelector('.field')).toBeNull()
+  expect(form?.FormData).toEqual({ kind: 'باران', density: '' })
+  expect(form?.isTabValid).toBe(true)
+
+  if (form) form.FormData.kind = 'برف'
+  TabNum.value = 1
+  expect(form?.beforeSubmit()).toBe(false)
+  await expect.element(density).toBeVisible()
+  await expect
+    .poll(() => document.getElementById(`${form?.ID}density`)?.className, { timeout: 5000 })
+    .toContain('is-flashing')
+
+  await density.fill('0.3')
+  await userEvent.tab()
+  TabNum.value = 0
+  await expect.element(density).not.toBeVisible()
+  expect(form?.FormData.density).toBe('0.3')
 })
 
 it('does not lose a click on a button that an error message moves away', async () => {

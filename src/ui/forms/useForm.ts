@@ -90,10 +90,10 @@ export function useForm<Data extends object, Source extends object>(
   const failures = computed(() => failuresOf<Data>(FormData, everyRule))
   const messages = computed(() => messageOfEachField(failures.value))
 
-  // A form counts as valid from its first drawing on.
-  const isDrawn = ref(false)
-  const isTabValid = computed(() => isDrawn.value && !failures.value.length)
-  onMounted(() => (isDrawn.value = true))
+  // A form counts as valid once its screen stands, also in a tab whose fields nobody has seen yet.
+  const isMounted = ref(false)
+  const isTabValid = computed(() => isMounted.value && !failures.value.length)
+  onMounted(() => (isMounted.value = true))
   if (judged) watch(isTabValid, judged, { immediate: true })
 
   const leftovers = computed(() => (toValue(settings.loading) ? [] : fieldsToEmpty(FormData, fields.value)))
