@@ -47,6 +47,7 @@ async function openMap() {
   if (!parts || !marks) throw new Error('The map did not open.')
   const { street, worker } = parts
   const { drawMarks } = marks
+  street.map.getLayers().removeAt(0) // nobody serves the base map here
   street.view.setZoom(9)
   await drawMarks()
   street.map.renderSync()

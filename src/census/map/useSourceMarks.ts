@@ -3,7 +3,7 @@ import Point from 'ol/geom/Point.js'
 import VectorLayer from 'ol/layer/Vector.js'
 import { fromLonLat, transformExtent } from 'ol/proj.js'
 import VectorSource from 'ol/source/Vector.js'
-import { Circle, Fill, Icon, Stroke, Style, Text } from 'ol/style.js'
+import { Fill, Icon, Stroke, Style, Text } from 'ol/style.js'
 import { watch } from 'vue'
 import { SourceTypeIcons, type DatasetType } from '@/census/fields/sourceTypes'
 import { useThemeStore } from '@/core/page/themeStore'
@@ -37,27 +37,35 @@ export function useSourceMarks({ map, view }: StreetMap, worker: MapWorker) {
   ) as Record<DatasetType, Icon>
   const ink = new Fill({ color: '#1f2933' })
   const halo = new Stroke({ color: '#ffffff', width: 4 })
-  const light = new Fill({ color: '#ffffff' })
-  let circles: Circle[] = []
   watch(
     () => theme.TempColor,
-    () => {
-      circles = []
-      drawMarks()
-    },
+    () => layer.changed(),
   )
 
-  function circleFor(digits: number) {
-    circles[digits] ??= new Circle({
-      radius: 13 + 3 * digits,
-      fill: new Fill({ color: theme.TempColor[80] }),
-      stroke: new Stroke({ color: '#ffffff', width: 3 }),
-      declutterMode: 'none',
-    })
-    return circles[digits]
-  }
+  /** A disc with a number in it. Drawn by hand, since texts take the map longer than all else. */
+  const discStyle = new Style({
+    renderer(place, { context, feature, pixelRatio }) {
+      const [x = 0, y = 0] = place as number[]
+      const { count }: Mark = feature.get('mark')
+      const radius = 13 + 3 * String(count).length
+      for (const [colour, size] of [
+        ['#ffffff', radius],
+        [theme.TempColor[80], radius - 3],
+      ] as const) {
+        context.fillStyle = colour
+        context.beginPath()
+        context.arc(x, y, size * pixelRatio, 0, 2 * Math.PI)
+        context.fill()
+      }
+      context.font = `700 ${13 * pixelRatio}px ${font}`
+      context.textAlign = 'center'
+      context.textBaseline = 'middle'
+      context.fillStyle = '#ffffff'
+      context.fillText(String(count), x, y + pixelRatio)
+    },
+  })
 
-  const styleOf = ({ count, source }: Mark) =>
+  const styleOf = ({ source }: Mark) =>
     source
       ? new Style({
           image: icons[source.sourceType],
@@ -69,15 +77,7 @@ export function useSourceMarks({ map, view }: StreetMap, worker: MapWorker) {
             stroke: halo,
           }),
         })
-      : new Style({
-          image: circleFor(String(count).length),
-          text: new Text({
-            text: String(count),
-            font: `700 13px ${font}`,
-            fill: light,
-            declutterMode: 'none',
-          }),
-        })
+      : discStyle
 
   function featureOf(mark: Mark) {
     const feature = new Feature({ geometry: new Point(fromLonLat([mark.lng, mark.lat])), mark })
