@@ -33,6 +33,33 @@ test('a report whose answer is lost is sent again, and the office has it once', 
   expect(office.data.reports).toHaveLength(1)
 })
 
+test('a report goes by itself when the app was closed while its user sent it again', async ({
+  page,
+  context,
+  user,
+  office,
+}) => {
+  await user.signIn('operator')
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click()
+  office.spoilAnswers({ path: '/evaporations/store', answer: 500, times: 1 })
+  await fillInReport(page)
+  await sendReport(page)
+  await expect(page.getByText(kept)).toBeVisible()
+
+  await page.getByRole('link', { name: 'خانه' }).first().click()
+  await page.getByRole('link', { name: 'گزارش ارسال نشده' }).click()
+  await page.getByRole('button', { name: 'مشاهده جزئیات' }).click()
+  const underWay = new Promise<unknown>(resolve => page.route('**/evaporations/store', resolve))
+  await page.getByRole('button', { name: 'ارسال گزارش' }).click()
+  await underWay
+  await page.close()
+  expect(office.data.reports).toEqual([])
+
+  const reopened = await context.newPage()
+  await reopened.goto('/home')
+  await expect.poll(() => office.data.reports.length).toBe(1)
+})
+
 test.describe('without a connection', () => {
   test.use({ serviceWorkers: 'allow' })
   test.describe.configure({ timeout: 90_000 }) // begins with fetching the whole app
