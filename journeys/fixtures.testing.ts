@@ -11,13 +11,18 @@ import { countStoredRows } from './storedRows.testing'
 
 /** Somebody with the app in their hands. */
 export function createUser(page: Page) {
+  /** On the sign-in screen, where the user already is. */
+  async function enterPassword(name: AccountName) {
+    await page.getByLabel('کد پرسنلی،شماره تلفن یا ایمیل').fill(name)
+    await page.getByLabel('گذر واژه').fill(commonPassword)
+    await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
+    await expect(page).not.toHaveURL('/login')
+  }
   return {
+    enterPassword,
     async signIn(name: AccountName) {
       await page.goto('/login')
-      await page.getByLabel('کد پرسنلی،شماره تلفن یا ایمیل').fill(name)
-      await page.getByLabel('گذر واژه').fill(commonPassword)
-      await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
-      await expect(page).not.toHaveURL('/login')
+      await enterPassword(name)
     },
     async signOut() {
       await page.getByRole('button', { name: 'فهرست' }).click()

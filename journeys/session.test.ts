@@ -1,5 +1,6 @@
 import type { AccountName } from '../server/accounts/accounts'
 import { expect, test } from './fixtures.testing'
+import { countStoredRows } from './storedRows.testing'
 
 test('a newcomer starts at the landing screen, signs in and is still signed in after a reload', async ({
   page,
@@ -47,6 +48,51 @@ test('signing out leaves no session and no rows behind', async ({ page, user, of
   expect(await user.countStoredRows()).toBe(0)
   await page.goto('/home')
   await expect(page).toHaveURL('/login')
+})
+
+test('a sign-out holds, though the device dies before the browser has written it down', async ({
+  page,
+  user,
+}) => {
+  await user.signIn('operator')
+  await expect(page.getByRole('link', { name: 'آبهای سطحی' })).toBeVisible()
+  const written = await page.evaluate(() => ({ ...localStorage }))
+  await user.signOut()
+  await expect(page).toHaveURL('/')
+
+  await page.evaluate(entries => Object.assign(localStorage, entries), written)
+  await page.goto('/home')
+  await expect(page).toHaveURL('/login')
+})
+
+test('a sign-out that was cut off leaves nothing behind at the next start', async ({
+  page,
+  user,
+  office,
+  context,
+}) => {
+  await user.signIn('operator')
+  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
+  const other = await context.newPage()
+  await other.goto('/manifest.webmanifest')
+  // Whoever reads the local tables holds them, so they can't be emptied yet.
+  await other.evaluate(
+    () =>
+      new Promise<void>(resolve => {
+        navigator.locks.request('APP_DATABASE', { mode: 'shared' }, () => {
+          resolve()
+          return new Promise(() => {})
+        })
+      }),
+  )
+  await user.signOut()
+  await expect.poll(() => office.data.sessions).toEqual([])
+  await page.close()
+  await other.close()
+
+  const next = await context.newPage()
+  await next.goto('/')
+  await expect.poll(() => next.evaluate(countStoredRows)).toBe(0)
 })
 
 test('a second tab goes on with the session that the first one opened anew', async ({

@@ -61,6 +61,11 @@ describe('the home menu', () => {
     )
   })
 
+  it('stands, whatever the server calls the post', async () => {
+    await showMenu({ rule: 7 as never })
+    expect(titles()).toEqual(forEveryExpert)
+  })
+
   it('offers a curator the own stations, and hands the chosen one to its form', async () => {
     const bridge = { id: 1, type: 22, name: 'پل سفید' }
     useUserStore().Stations = [

@@ -1,4 +1,4 @@
-import { lookUp, type CodeTable } from '@/core/tables/codeTable'
+import { lookUp, type CodeTable, type StoredCode } from '@/core/tables/codeTable'
 
 /** What the letter of a post says about its holder. */
 export const RuleKeys: CodeTable = {
@@ -33,8 +33,8 @@ export const Official: CodeTable<readonly string[]> = {
 }
 
 /** The role key of a post id, as "WRS_Clerk" or "Driver"; the empty text for no role. */
-export function rule_types(post: string | null | undefined): string {
-  if (!post) return ''
-  const role = Object.keys(Official).find(key => Official[key]?.includes(post))
-  return role ?? lookUp(RuleKeys, post.split('_')[1]) ?? ''
+export function rule_types(post: StoredCode): string {
+  const id = String(post ?? '')
+  const role = Object.keys(Official).find(key => Official[key]?.includes(id))
+  return role ?? lookUp(RuleKeys, id.split('_')[1]) ?? ''
 }

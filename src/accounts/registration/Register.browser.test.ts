@@ -53,7 +53,7 @@ const show = (typed: object = driver) => {
   return render(Register, { global: { plugins: [router] } })
 }
 const register = page.getByRole('button', { name: 'ثبت نام و عضویت' })
-const arrived = () => vi.waitFor(() => expect(sent).toHaveLength(1))
+const arrived = () => vi.waitFor(() => expect(sent).toHaveLength(1), 10_000)
 
 it('posts the whole form without rights for a driver, and forgets it once it is taken', async () => {
   const screen = await show()

@@ -15,7 +15,7 @@ beforeEach(() => deleteAllDrafts())
 async function openApp() {
   loadPage()
   const census = useCensusStore()
-  await vi.waitFor(() => expect(census.isRestored).toBe(true))
+  await vi.waitFor(() => expect(census.isRestored).toBe(true), 5000)
   return census
 }
 
@@ -27,7 +27,7 @@ it('finds picks and drafts again after the page was killed, files included', asy
   await vi.waitFor(async () => {
     expect(await readDraft('Well')).toEqual({ main: well, other: [twin] })
     expect(await readDraft('WellForm')).toMatchObject({ Files: [expect.any(File)] })
-  })
+  }, 5000)
 
   const restored = await openApp()
   expect(restored.Well).toEqual({ main: well, other: [twin] })

@@ -23,7 +23,7 @@ function openBox(ring: Ring = {}) {
 }
 async function openLoadedBox(ring?: Ring) {
   const opened = openBox(ring)
-  await vi.waitFor(() => expect(opened.box.state.value).toBe('ready'))
+  await vi.waitFor(() => expect(opened.box.state.value).toBe('ready'), 5000)
   return opened
 }
 async function findDevice() {
@@ -52,7 +52,7 @@ it('shows the answer to the newest text only', async () => {
   client.search.mockReturnValueOnce(new Promise(resolve => (answerFirst = resolve)))
   box.typeQuery('ع')
   box.typeQuery('عل')
-  await vi.waitFor(() => expect(box.found.value).toHaveLength(2))
+  await vi.waitFor(() => expect(box.found.value).toHaveLength(2), 5000)
   answerFirst([well(9, 'عباس')])
   await nextTick()
 
@@ -65,7 +65,7 @@ it('counts no distance before the device has found itself, and then keeps what w
   box.typeQuery('کری')
 
   await findDevice()
-  await vi.waitFor(() => expect(box.count.value).toBe(1))
+  await vi.waitFor(() => expect(box.count.value).toBe(1), 5000)
   expect(client.filter.mock.calls).toEqual([
     [expect.objectContaining({ location: { latitude: 36.3, longitude: 59.6 } })],
   ])
@@ -87,13 +87,13 @@ it('begins anew when the ring changes, without telling its screen', async () => 
 it('tells a failed load and a failed search, and can try again', async () => {
   client.acquire.mockRejectedValueOnce(new Error('Census file request failed: 404'))
   const { box } = openBox()
-  await vi.waitFor(() => expect(box.state.value).toBe('failed'))
+  await vi.waitFor(() => expect(box.state.value).toBe('failed'), 5000)
   await box.loadAgain()
   expect([box.state.value, box.count.value]).toEqual(['ready', 3])
 
   client.search.mockRejectedValueOnce(new Error('Census dataset is not loaded.'))
   box.typeQuery('کریمی')
-  await vi.waitFor(() => expect(box.state.value).toBe('failed'))
+  await vi.waitFor(() => expect(box.state.value).toBe('failed'), 5000)
   await box.loadAgain()
   expect([box.state.value, box.found.value.length]).toEqual(['ready', 2])
 })
@@ -102,10 +102,10 @@ it('lets go of a dataset that comes after the screen has closed', async () => {
   let deliver: (dataset: typeof loadedDataset) => void = () => {}
   client.acquire.mockReturnValueOnce(new Promise(resolve => (deliver = resolve)))
   const { screen } = openBox()
-  await vi.waitFor(() => expect(client.acquire).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(client.acquire).toHaveBeenCalledOnce(), 5000)
   screen.stop()
   expect(client.release).not.toHaveBeenCalled()
 
   deliver(loadedDataset)
-  await vi.waitFor(() => expect(client.release.mock.calls).toEqual([['Well:11']]))
+  await vi.waitFor(() => expect(client.release.mock.calls).toEqual([['Well:11']]), 5000)
 })

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { router } from '@/appRouter.testing'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { readDraft, writeDraft } from '@/core/database/draftsDatabase'
 import { schema, type Row, type TableName } from '@/core/database/schema'
 import { useNotifyStore } from '@/core/notices/notifyStore'
 import { useAppStore } from '@/core/page/appStore'
@@ -129,6 +130,7 @@ describe('a sign-in', () => {
     await soon(() => expect(database.DBCreated).toBe(true))
     await database.putRecord(copies, 1, { id: 1, name: 'چاه' })
     await database.putRecord('SyncTable', 'r1', { db_key: 'r1', queued_by: 7 })
+    await writeDraft('Well', 'a census record in preparation')
     useModelStore().Report = { id: 5 }
     answers['/user'] = { status: 401 }
     await useUserStore().initUser()
@@ -140,6 +142,7 @@ describe('a sign-in', () => {
     expect(await keysOf('SyncTable')).toEqual(['r1'])
     expect(await useUserStore().countUnsent()).toBe(0)
     expect(useModelStore().Report).toBeNull()
+    expect(await readDraft('Well')).toBeUndefined()
     expect(useUserStore()).toMatchObject({ Accesses: ['Amar_Well_C'], Rules: ['10_b'] })
   })
 
@@ -264,6 +267,7 @@ describe('a sign-out', () => {
       { db_key: 'mine', queued_by: 7 },
       { db_key: 'theirs', queued_by: 8 },
     ])
+    await writeDraft('Well', 'a census record in preparation')
   })
 
   it.each([
@@ -284,6 +288,7 @@ describe('a sign-out', () => {
     expect(useModelStore()).toMatchObject({ Report: null, Reports: { order: 'created_at' } })
     expect(await keysOf(copies)).toEqual([])
     expect(await keysOf('SyncTable')).toEqual(['theirs'])
+    expect(await readDraft('Well')).toBeUndefined()
   })
 
   it('holds when the device dies before the browser has written it', async () => {

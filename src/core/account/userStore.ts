@@ -129,7 +129,7 @@ export const useUserStore = defineStore(
       const isOtherCompany =
         Model && request.User && codeText(Model.company, 3) !== codeText(request.User.company, 3)
       // Both at once: the answer's next screen must not meet what is left of the user before.
-      const emptied = (isOtherUser || isOtherCompany) && handOver(Model.id)
+      const emptied = (isOtherUser || isOtherCompany) && handOver()
       if (isOtherUser || answer.Token) emptyLists()
 
       applyToSession(path, answer)
@@ -140,11 +140,10 @@ export const useUserStore = defineStore(
     }
 
     /** Empties all that this device keeps of the last user or company, but for unsent work. */
-    async function handOver(userId: UserRecord['id']) {
+    function handOver() {
       LastUserId.value = null // until it's done
       Object.assign(useModelStore(), emptyModels())
-      await emptyTables({ queue: 'all' })
-      LastUserId.value = userId
+      return emptyTables({ queue: 'all' })
     }
 
     /** The note stays until it's done: whenever the page is closed, the next start goes on with it. */
@@ -152,6 +151,7 @@ export const useUserStore = defineStore(
       const note = attempt('note of the emptying', () => noteEmptying(keep, endedToken))
       const drafts = attempt('emptying the drafts', deleteAllDrafts)
       await Promise.all([database.deleteDatabase(keep), drafts, note])
+      LastUserId.value = request.User?.id ?? LastUserId.value
       await attempt('note of the end', noteEmptied)
     }
 
@@ -162,8 +162,8 @@ export const useUserStore = defineStore(
     async function settleSession() {
       const { isOver, keep } = await readNotes(request.Token)
       if (isOver) forgetSession()
+      if (isOver || keep) LastUserId.value = null
       if (keep) await emptyTables(keep)
-      if (isOver || keep) LastUserId.value = request.User?.id ?? null
     }
 
     function applyToSession(path: string, answer: AccountAnswer) {

@@ -90,6 +90,17 @@ describe('in a browser', () => {
     expect(useAppStore().ActiveCamera).toBe(false)
   })
 
+  it('opens one camera for two presses', async () => {
+    await showCard()
+    invitation.element().focus()
+    await userEvent.keyboard('{Enter}{Enter}')
+    await expect.element(shutter).toBeVisible()
+    await sleep(300) // a second one would open just as late
+    expect(document.querySelectorAll('video')).toHaveLength(1)
+    await page.getByRole('button', { name: 'انصراف' }).click()
+    await expect.poll(() => document.querySelector('video')).toBeNull()
+  })
+
   it('stamps what the watermark shows at the time of the photo', async () => {
     const colour = ref('red')
     const { card } = await showCard(colour)

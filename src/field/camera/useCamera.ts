@@ -53,6 +53,7 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
 
   const isTaking = ref(false)
   async function takePicture() {
+    if (isTaking.value) return // a second camera would stay on behind the first
     isTaking.value = true
     await attempt('photo', takeAndPrepare)
     isTaking.value = false

@@ -58,7 +58,7 @@ it('makes photos small and upright, and gives each file a name of its own, in or
   choose(
     new File([upright], 'photo.JPG', { type: 'image/jpeg' }),
     new File(['1'], 'a.csv', { type: 'text/csv' }),
-    new File(['2'], 'b.csv', { type: 'text/csv' }),
+    new File(['2'], 'گزارش', { type: 'text/csv' }), // a name without an ending gets that of its type
     new File([await photo(8, 8, 'image/png')], 'plan.png', { type: 'image/png' }),
   )
   expect(pond.value?.isPreparing).toBe(true)

@@ -1,4 +1,4 @@
-import { extensionOf, fileKindOfType } from '@/core/tables/fileKinds'
+import { extensionOf, extensionOfType, fileKindOfType } from '@/core/tables/fileKinds'
 import { redrawPicture } from '@/field/camera/redrawPicture'
 
 /**
@@ -7,8 +7,9 @@ import { redrawPicture } from '@/field/camera/redrawPicture'
  */
 export async function prepareFile(file: File, name: number) {
   const content = await contentOf(file)
-  const extension = content.type === file.type ? extensionOf(file.name) : content.type.replace(/^.*\//, '')
-  return new File([content], `${name}.${extension}`, { type: content.type })
+  const keepsName = content.type === file.type && file.name.includes('.') // a redrawn picture may change its type
+  const extension = keepsName ? extensionOf(file.name) : extensionOfType(content.type)
+  return new File([content], [name, extension].filter(Boolean).join('.'), { type: content.type })
 }
 
 async function contentOf(file: File) {

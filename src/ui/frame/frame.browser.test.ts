@@ -1,12 +1,14 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
+import { h } from 'vue'
 import { router } from '@/appRouter.testing'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
 import { useUpdaterStore } from '@/core/page/updaterStore'
 import { loadPage } from '@/core/request/fakeServer.testing'
+import '@/ui/styles/index.css'
 import AppLayout from './AppLayout.vue'
 
 beforeEach(async () => {
@@ -44,6 +46,20 @@ it('keeps the notice folded on a map until it is asked for', async () => {
 
   await page.getByRole('button', { name: offline }).click()
   expect(banners()).toEqual([offline])
+})
+
+it('keeps what gets the focus out from under its bars, on the way up too', async () => {
+  const fields = Array.from({ length: 40 }, () => h('input', { style: { blockSize: '60px' } }))
+  await render(AppLayout, { slots: { default: () => fields }, global: { plugins: [router] } })
+  const inputs = [...document.querySelectorAll<HTMLInputElement>('.content input')]
+  inputs.at(-1)?.focus()
+
+  for (const input of inputs.slice(15, -1).reverse()) {
+    await userEvent.tab({ shift: true })
+    expect(document.activeElement).toBe(input)
+    const bar = document.querySelector('.top-bar')?.getBoundingClientRect().bottom
+    expect(input.getBoundingClientRect().top).toBeGreaterThan(bar ?? Infinity)
+  }
 })
 
 describe('an update', () => {
