@@ -24,7 +24,7 @@ interface Figure {
   unit?: string
 }
 
-const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[numbers.length >> 1] ?? NaN
+export const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[numbers.length >> 1] ?? NaN
 
 /** Adds a figure to `npm run bench`: the medians of five runs, reached and floor in turn. */
 export function figure(name: string, { reached, floor, limit, unit = 'ms' }: Figure) {
@@ -66,16 +66,37 @@ export async function longestBlock(step: () => Promise<unknown>) {
   return longest
 }
 
+interface Inspector {
+  send: (command: string, options?: object) => Promise<{ metrics: { name: string; value: number }[] }>
+}
+
+async function inspector() {
+  const { cdp } = await import('vitest/browser') // there is none for the measurements that run in Node
+  return cdp() as unknown as Inspector
+}
+
 /** Takes a step on a page that is slowed four times, to stand for a phone. */
 export async function onSlowPhone<Result>(step: () => Promise<Result>) {
-  const { cdp } = await import('vitest/browser') // there is none for the measurements that run in Node
-  const page = cdp() as unknown as { send: (command: string, options: object) => Promise<void> }
+  const page = await inspector()
   await page.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   try {
     return await step()
   } finally {
     await page.send('Emulation.setCPUThrottlingRate', { rate: 1 })
   }
+}
+
+/** How long the page itself works at a step, in milliseconds, whatever else the machine has to do. */
+export async function processorTime(step: () => unknown) {
+  const page = await inspector()
+  await page.send('Performance.enable', { timeDomain: 'threadTicks' })
+  async function spent() {
+    const { metrics } = await page.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'TaskDuration')?.value ?? NaN
+  }
+  const before = await spent()
+  await step()
+  return ((await spent()) - before) * 1000
 }
 
 /** The time that all but the slowest twentieth of the steps stay under. */

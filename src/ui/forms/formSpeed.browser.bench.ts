@@ -1,6 +1,14 @@
 import { cleanup, render } from 'vitest-browser-vue'
 import { nextTick, type Component } from 'vue'
-import { elapsed, figure, onSlowPhone, painted, percentile95 } from '@/benchmark.testing'
+import {
+  elapsed,
+  figure,
+  median,
+  onSlowPhone,
+  painted,
+  percentile95,
+  processorTime,
+} from '@/benchmark.testing'
 import '@/ui/styles/index.css'
 import BareForm from './BareForm.testing.vue'
 import LongForm from './LongForm.gallery.vue'
@@ -37,17 +45,21 @@ async function slowestValue() {
 figure('A value entered in a form of 60 fields', { reached: slowestValue, floor: 16, limit: 1 })
 figure('The same four times slowed', { reached: () => onSlowPhone(slowestValue), floor: 16, limit: 1 })
 
-/** From the call of a form to the painted page. */
+/** From the call of a form to the painted page. Several in a row, or one form would clear up after the other. */
 async function timeToOpen(Form: Component) {
-  await painted()
-  const time = await onSlowPhone(() =>
-    elapsed(async () => {
-      await render(Form)
+  const times: number[] = []
+  await onSlowPhone(async () => {
+    for (let opening = 0; opening < 7; opening++) {
       await painted()
-    }),
-  )
-  cleanup()
-  return time
+      const time = await processorTime(async () => {
+        await render(Form)
+        await painted()
+      })
+      times.push(time)
+      cleanup()
+    }
+  })
+  return median(times)
 }
 
 figure('A form of 60 fields opened, against bare components', {
