@@ -1,5 +1,6 @@
 import type { KeptQueue } from '@/core/database/messages'
-import { toBase64 } from '@/core/values/base64'
+import { resultOf } from '@/core/database/resultOf'
+import { sha256 } from '@/core/request/deviceSecret'
 
 /**
  * What must not be forgotten of a user who leaves this device. The browser writes what the stores keep up to a minute
@@ -8,27 +9,17 @@ import { toBase64 } from '@/core/values/base64'
 const databaseName = 'SIGN_OUTS'
 const table = 'notes'
 
-/** Beside it, each session that was signed out has a note under the hash of its token. */
+/**
+ * Beside it, each session that was signed out has a note under the hash of its token. That tells no time: whoever has
+ * put the clock back can still sign in.
+ */
 const unfinished = 'unfinished'
-
-/** A hash tells no time: whoever has put the clock back can still sign in. No token is noted as an empty one. */
-async function hashOf(token: string | null) {
-  const hash = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(token ?? ''))
-  return toBase64(new Uint8Array(hash))
-}
-
-function openNotes() {
-  return new Promise<IDBDatabase>((resolve, reject) => {
-    const request = indexedDB.open(databaseName)
-    request.onupgradeneeded = () => request.result.createObjectStore(table)
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
-}
 
 /** Does the steps in one go, and gives what each has found. */
 async function withNotes(mode: IDBTransactionMode, steps: (notes: IDBObjectStore) => IDBRequest[]) {
-  const database = await openNotes()
+  const opening = indexedDB.open(databaseName)
+  opening.onupgradeneeded = () => opening.result.createObjectStore(table)
+  const database = await resultOf(opening)
   try {
     return await new Promise<unknown[]>((resolve, reject) => {
       const transaction = database.transaction(table, mode, { durability: 'strict' })
@@ -41,17 +32,17 @@ async function withNotes(mode: IDBTransactionMode, steps: (notes: IDBObjectStore
   }
 }
 
-/** Notes that the local tables are being emptied, and which session has ended with that, if one has. */
-export async function noteEmptying(keep: KeptQueue, token: string | null) {
-  const session = await hashOf(token)
+/** Notes that the local tables are being emptied, and that a session has ended with them. Without one, "" has. */
+export async function noteEmptying(keep: KeptQueue, token: string) {
+  const session = await sha256(token)
   await withNotes('readwrite', notes => [notes.put(keep, unfinished), notes.put(true, session)])
 }
 
 export const noteEmptied = () => withNotes('readwrite', notes => [notes.delete(unfinished)])
 
 /** Whether a session was signed out, and what is to be kept of tables that were not emptied to the end. */
-export async function readNotes(token: string | null) {
-  const session = await hashOf(token)
+export async function readNotes(token: string) {
+  const session = await sha256(token)
   const [isOver, keep] = await withNotes('readonly', notes => [notes.get(session), notes.get(unfinished)])
   return { isOver: Boolean(token && isOver), keep: keep as KeptQueue | undefined }
 }

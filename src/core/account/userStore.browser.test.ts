@@ -55,7 +55,7 @@ async function savedPage() {
 async function cutOff(leave: () => Promise<unknown>) {
   vi.spyOn(useDatabaseStore(), 'deleteDatabase').mockReturnValue(new Promise<never>(() => {}))
   await leave()
-  await soon(async () => expect(await readNotes(null)).toHaveProperty('keep.queue'))
+  await soon(async () => expect(await readNotes('')).toHaveProperty('keep.queue'))
 }
 
 /** The app is opened anew: what comes before the first screen, and the database. */

@@ -93,7 +93,8 @@ export const useUserStore = defineStore(
 
       // The session stands at once, for the answer's next screen. What the device has to write may take its time.
       attempt('account answer', () => {
-        if (path === '/logout') return endedSession(reply) && forgetUser(request.Token ?? Token, User?.id)
+        if (path === '/logout')
+          return endedSession(reply) && forgetUser(request.Token ?? Token ?? '', User?.id)
         if (reply.end === 'success') return applyAnswer(path, readAccountAnswer(reply.data))
       })
       return reply
@@ -147,7 +148,7 @@ export const useUserStore = defineStore(
     }
 
     /** The note stays until it's done: whenever the page is closed, the next start goes on with it. */
-    async function emptyTables(keep: KeptQueue, endedToken: string | null = null) {
+    async function emptyTables(keep: KeptQueue, endedToken = '') {
       const note = attempt('note of the emptying', () => noteEmptying(keep, endedToken))
       const drafts = attempt('emptying the drafts', deleteAllDrafts)
       await Promise.all([database.deleteDatabase(keep), drafts, note])
@@ -160,7 +161,7 @@ export const useUserStore = defineStore(
      * emptied.
      */
     async function settleSession() {
-      const { isOver, keep } = await readNotes(request.Token)
+      const { isOver, keep } = await readNotes(request.Token ?? '')
       if (isOver) forgetSession()
       if (isOver || keep) LastUserId.value = null
       if (keep) await emptyTables(keep)
@@ -219,7 +220,7 @@ export const useUserStore = defineStore(
     }
 
     /** Leaves nothing of the user but the unsent work of others, and starts the app anew in any case. */
-    async function forgetUser(token: string | null, userId: UserRecord['id'] | undefined) {
+    async function forgetUser(token: string, userId: UserRecord['id'] | undefined) {
       forgetSession()
       const keep = { queue: 'others', userId: userId ?? LastUserId.value ?? '' } as const
       const cleanUp = async () => {

@@ -1,3 +1,4 @@
+import { resultOf } from './resultOf'
 import { schema, type Row, type TableName } from './schema'
 
 /**
@@ -7,13 +8,6 @@ import { schema, type Row, type TableName } from './schema'
 
 const key = await crypto.subtle.importKey('raw', new Uint8Array(32), 'AES-GCM', false, ['encrypt', 'decrypt'])
 
-function settled<Result>(request: IDBRequest<Result>) {
-  return new Promise<Result>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
-}
-
 const opening = indexedDB.open('BARE_DATABASE')
 opening.onupgradeneeded = () => {
   for (const [name, [keyPath, ...indexes]] of Object.entries(schema)) {
@@ -21,7 +15,7 @@ opening.onupgradeneeded = () => {
     for (const index of indexes) table.createIndex(index, index)
   }
 }
-const database = await settled(opening)
+const database = await resultOf(opening)
 
 async function save(name: TableName, rows: Row[]) {
   const stored: Row[] = []
@@ -42,7 +36,7 @@ async function save(name: TableName, rows: Row[]) {
 
 async function read(name: TableName) {
   const rows: Row[] = []
-  const stored = await settled(database.transaction(name).objectStore(name).getAll())
+  const stored = await resultOf(database.transaction(name).objectStore(name).getAll())
   for (const { iv, data, ...clear } of stored) {
     const text = await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, data)
     rows.push({ ...clear, ...JSON.parse(new TextDecoder().decode(text)) })

@@ -3,6 +3,7 @@ import { reactive } from 'vue'
 import { createDatabaseClient } from './databaseClient'
 import { createDatabaseActions, startDatabaseWorker } from './databaseStore'
 import { openDatabase } from './localDatabase'
+import { resultOf } from './resultOf'
 import { databaseName, encryptedTables, schema, type TableName } from './schema'
 
 // Two secrets that the server issued to the device "phone-1", with different passwords inside.
@@ -48,13 +49,6 @@ async function openPage(secret = firstSecret) {
   return page
 }
 
-function answerOf<Result>(request: IDBRequest<Result>) {
-  return new Promise<Result>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
-}
-
 /** Makes a database as another build left it. */
 async function leaveDatabase(version: number, rows: Record<string, object[]>) {
   const request = indexedDB.open(databaseName, version * 10)
@@ -65,14 +59,14 @@ async function leaveDatabase(version: number, rows: Record<string, object[]>) {
       })
       records.forEach(record => table.put(record))
     })
-  const database = await answerOf(request)
+  const database = await resultOf(request)
   database.close()
 }
 
 /** The rows as they lie on the device. */
 async function storedRows(table: string) {
-  const database = await answerOf(indexedDB.open(databaseName))
-  const rows = await answerOf(database.transaction(table).objectStore(table).getAll())
+  const database = await resultOf(indexedDB.open(databaseName))
+  const rows = await resultOf(database.transaction(table).objectStore(table).getAll())
   database.close()
   return rows
 }
@@ -82,7 +76,7 @@ beforeEach(() => vi.spyOn(navigator.storage, 'persist').mockResolvedValue(true))
 afterEach(async () => {
   vi.restoreAllMocks()
   workers.splice(0).forEach(worker => worker.terminate())
-  await answerOf(indexedDB.deleteDatabase(databaseName))
+  await resultOf(indexedDB.deleteDatabase(databaseName))
 })
 
 describe('what the device keeps', () => {

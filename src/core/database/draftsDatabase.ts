@@ -1,3 +1,5 @@
+import { resultOf } from './resultOf'
+
 /**
  * What people have begun and not yet filed, one value a key, files included. It stands apart from the encrypted
  * tables, since it must be there before a session is.
@@ -5,18 +7,12 @@
 const databaseName = 'vesk'
 const drafts = 'ReportsDB'
 
-const result = <Value>(request: IDBRequest<Value>) =>
-  new Promise<Value>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
-
 function open(version?: number) {
   const request = indexedDB.open(databaseName, version)
   // The first version has files only; that is how the devices in use know it.
   request.onupgradeneeded = ({ oldVersion }) =>
     request.result.createObjectStore(oldVersion ? drafts : 'files')
-  return result(request)
+  return resultOf(request)
 }
 
 async function openDrafts(): Promise<IDBDatabase> {
@@ -29,7 +25,7 @@ async function openDrafts(): Promise<IDBDatabase> {
 async function inDrafts<Value>(mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest<Value>) {
   const database = await openDrafts()
   try {
-    return await result(ask(database.transaction(drafts, mode).objectStore(drafts)))
+    return await resultOf(ask(database.transaction(drafts, mode).objectStore(drafts)))
   } finally {
     database.close()
   }
@@ -42,4 +38,4 @@ export const writeDraft = (key: string, value: unknown) =>
 
 export const deleteDraft = (key: string) => inDrafts('readwrite', store => store.delete(key))
 
-export const deleteAllDrafts = () => result(indexedDB.deleteDatabase(databaseName))
+export const deleteAllDrafts = () => resultOf(indexedDB.deleteDatabase(databaseName))

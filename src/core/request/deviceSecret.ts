@@ -2,7 +2,7 @@ import { fromBase64 } from '@/core/values/base64'
 
 const ivLength = 16
 
-async function sha256(text: string) {
+export async function sha256(text: string) {
   return crypto.subtle.digest('SHA-256', new TextEncoder().encode(text))
 }
 
