@@ -76,7 +76,7 @@ test('a new build waits until no form is open', async ({ page, user }) => {
   await name.fill('operator')
 
   await deploy(page)
-  await expect.poll(() => countWholeBuilds(page)).toBe(2)
+  await expect.poll(() => countWholeBuilds(page), { timeout: 30_000 }).toBe(2) // the whole app again
   await page.waitForTimeout(3000) // longer than a page without a form would wait
   await expect(name).toHaveValue('operator')
 
