@@ -32,11 +32,14 @@ async function withNotes(mode: IDBTransactionMode, steps: (notes: IDBObjectStore
   }
 }
 
-/** Notes that the local tables are being emptied, and that a session has ended with them. Without one, "" has. */
-export async function noteEmptying(keep: KeptQueue, token: string) {
+/** Notes that a session is over, and that its user's tables are still to be emptied. */
+export async function noteSignOut(token: string, keep: KeptQueue) {
   const session = await sha256(token)
-  await withNotes('readwrite', notes => [notes.put(keep, unfinished), notes.put(true, session)])
+  await withNotes('readwrite', notes => [notes.put(true, session), notes.put(keep, unfinished)])
 }
+
+export const noteEmptying = (keep: KeptQueue) =>
+  withNotes('readwrite', notes => [notes.put(keep, unfinished)])
 
 export const noteEmptied = () => withNotes('readwrite', notes => [notes.delete(unfinished)])
 
@@ -44,5 +47,5 @@ export const noteEmptied = () => withNotes('readwrite', notes => [notes.delete(u
 export async function readNotes(token: string) {
   const session = await sha256(token)
   const [isOver, keep] = await withNotes('readonly', notes => [notes.get(session), notes.get(unfinished)])
-  return { isOver: Boolean(token && isOver), keep: keep as KeptQueue | undefined }
+  return { isOver: Boolean(isOver), keep: keep as KeptQueue | undefined }
 }

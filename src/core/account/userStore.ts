@@ -25,7 +25,7 @@ import { attempt } from '@/core/values/attempt'
 import { codeText } from '@/core/values/numbers'
 import { sleep } from '@/core/values/sleep'
 import { userType, type UserRecord } from '@/core/values/userRecord'
-import { noteEmptied, noteEmptying, readNotes } from './signOutNotes'
+import { noteEmptied, noteEmptying, noteSignOut, readNotes } from './signOutNotes'
 import { startPage } from './startPage'
 
 const cleanUpPatience = 10_000
@@ -148,8 +148,8 @@ export const useUserStore = defineStore(
     }
 
     /** The note stays until it's done: whenever the page is closed, the next start goes on with it. */
-    async function emptyTables(keep: KeptQueue, endedToken = '') {
-      const note = attempt('note of the emptying', () => noteEmptying(keep, endedToken))
+    async function emptyTables(keep: KeptQueue) {
+      const note = attempt('note of the emptying', () => noteEmptying(keep))
       const drafts = attempt('emptying the drafts', deleteAllDrafts)
       await Promise.all([database.deleteDatabase(keep), drafts, note])
       LastUserId.value = request.User?.id ?? LastUserId.value
@@ -224,7 +224,8 @@ export const useUserStore = defineStore(
       forgetSession()
       const keep = { queue: 'others', userId: userId ?? LastUserId.value ?? '' } as const
       const cleanUp = async () => {
-        await attempt('emptying the local database', () => emptyTables(keep, token))
+        await attempt('note of the sign-out', () => noteSignOut(token, keep)) // first, or an empty session may return
+        await attempt('emptying the local database', () => emptyTables(keep))
         await attempt('unregistering notifications', () => useNotifyStore().unregisterNotifications())
       }
       await inPatience(cleanUp())
