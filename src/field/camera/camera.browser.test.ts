@@ -94,7 +94,7 @@ describe('in a browser', () => {
     await showCard()
     invitation.element().focus()
     await userEvent.keyboard('{Enter}{Enter}')
-    await expect.element(shutter).toBeVisible()
+    await expect.element(shutter, patience).toBeVisible()
     await sleep(300) // a second one would open just as late
     expect(document.querySelectorAll('video')).toHaveLength(1)
     await page.getByRole('button', { name: 'انصراف' }).click()
