@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 
 // The steps that are the same in every operator's report.
 
@@ -66,4 +66,12 @@ export async function listReports(page: Page, branch: string, kind = 'گزارش
   await page.getByRole('combobox', { name: 'نوع گزارش را انتخاب کنید' }).click()
   await page.getByLabel('جستجو در نوع گزارش را انتخاب کنید').fill(branch)
   await page.getByRole('treeitem', { name: kind }).first().click()
+}
+
+/** Opens the newest report in a list of the office, and finds these answers in it. */
+export async function readNewest(desk: Page, [branch, kind]: [string, string?], answers: string[]) {
+  await listReports(desk, branch, kind)
+  await desk.getByRole('article').first().click()
+  for (const answer of answers)
+    await expect(desk.getByRole('cell', { name: answer, exact: true }).first()).toBeVisible()
 }

@@ -3,13 +3,14 @@ import { addReportKinds } from '@/reports/sent/reportTypes'
 import { theftReports } from '@/reports/theft/theftReports'
 import { evaluationReports } from '@/surface/evaluationReports'
 import { evaporationReports } from '@/surface/evaporation/evaporationReports'
+import { rainReports } from '@/surface/rain/rainReports'
 import * as toCome from './reportKindsToCome'
 
 /** Every kind of report that the server lists. Those about one subject are offered in this order. */
 export const reportKinds = {
   ...toCome.hydrometryReports,
   ...evaporationReports,
-  ...toCome.rainReports,
+  ...rainReports,
   ...evaluationReports,
   ...toCome.storageReports,
   ...toCome.snowReports,

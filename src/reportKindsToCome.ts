@@ -2,7 +2,6 @@ import { GroundTypes, HydrometryTypes, SurfaceTypes } from '@/core/tables/statio
 import { LevelArray, SoilArray } from '@/reports/questions/measuringCodes'
 import { coverage } from '@/reports/questions/siteQuestions'
 import type { ReportKinds } from '@/reports/sent/reportTypes'
-import { listedPrecipitation } from '@/surface/precipitation'
 
 // Kinds of report whose forms are still to come. Each block moves beside its form: reports/README.md says how.
 
@@ -67,42 +66,6 @@ export const hydrometryReports = {
       protection_shelter: 'حفاظ و جان پناه',
       ...coverage,
       sediment_removal: 'لایروبی و رسوب برداری',
-    },
-  },
-} satisfies ReportKinds
-
-export const rainReports = {
-  SRM: {
-    url: 'rains',
-    access: 'Surface_Rain',
-    report_key: 'RainMeasurement',
-    label: 'گزارش اندازهگیری',
-    slot: 'گزارشات اندازهگیری بارانسنجی',
-    fields: {
-      rain_level: 'ارتفاع باران (میلیمتر)',
-      ...listedPrecipitation,
-    },
-  },
-  SRV: {
-    url: 'visits',
-    access: 'Surface_Rain',
-    report_key: 'RainVisit',
-    label: 'چک لیست بازدید',
-    slot: 'چک لیست بازدید بارانسنجی',
-    types: [13],
-    fields: {
-      power_branch: 'انشعاب برق',
-      power_counter: 'کنتور برق',
-      rain_gage_pipe: 'لوله بارانسنج معمولی',
-      rain_gage_funnel: 'قیف بالایی بارانسنج',
-      rain_gage_ruler: 'خط کش بارانسنج',
-      ...coverage,
-      save_rain: 'بارانسنج ثبات',
-      save_rain_clock: 'ساعت بارانسنج ثبات',
-      save_rain_graph: 'گراف بارانسنج ثبات',
-      save_rain_ink: 'قلم جوهر بارانسنج ثبات',
-      save_rain_cylinder: 'سیلندر بارانسنج ثبات',
-      station_appearance: 'وضعیت ظاهری ایستگاه',
     },
   },
 } satisfies ReportKinds

@@ -154,7 +154,12 @@ export const routes = [
       () => import('@/surface/evaporation/EvaporationForm.vue'),
       ['Surface_Evaporation_C'],
     ],
-    ['/surface/rain', 'app_surface_rain_create', notBuilt, ['Surface_Rain_C']],
+    [
+      '/surface/rain',
+      'app_surface_rain_create',
+      () => import('@/surface/rain/RainForm.vue'),
+      ['Surface_Rain_C'],
+    ],
     ['/surface/storage', 'app_surface_storage_create', notBuilt, ['Surface_Storage_C']],
     ['/surface/snow', 'app_surface_snow_create', notBuilt, ['Surface_Snow_C']],
     ['/surface/logger', 'app_Surface_Logger_create', notBuilt, ['Surface_Logger_C']],

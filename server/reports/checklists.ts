@@ -109,23 +109,6 @@ export const checklists: Readonly<Record<string, Checklist>> = {
     soil_temp: sensor,
     soil_moisture: sensor,
   },
-  RainVisit: {
-    power_branch: ['دارد|ندارد', { power_counter: 'دارد|ندارد' }],
-    rain_gage_pipe: [
-      'سالم است|شکستگی دارد|باران سنج ندارد',
-      { rain_gage_funnel: 'سالم است|گرفتگی دارد', rain_gage_ruler: 'سالم است|معیوب است|خط کش ندارد' },
-    ],
-    save_rain: [
-      'سالم است|معیوب یا نیاز به سرویس|ندارد',
-      {
-        save_rain_clock: 'سالم و دقیق است|انحراف دارد',
-        save_rain_graph: 'دارد و سالم است|نیاز به تعویض دارد|ندارد',
-        save_rain_ink: 'دارد و سالم است|نیاز به تعویض دارد|ندارد',
-        save_rain_cylinder: 'سالم و عملکرد صحیح|نیاز به تعمیر دارد|ندارد',
-      },
-    ],
-    station_appearance: 'مناسب است|نیاز به مرمت و بازسازی دارد|نامناسب است',
-  },
   StorageVisit: {
     rain_tank: [
       'سالم است|معیوب است|تخریب شده و غیر قابل استفاده است',

@@ -1,7 +1,8 @@
 import { render } from 'vitest-browser-vue'
 import { defineComponent, h, nextTick, type Component } from 'vue'
 import { choicesOf } from './choices'
-import type { Field } from './field'
+import type { Field, FormPlan } from './field'
+import PlainForm from './PlainForm.testing.vue'
 import type { Form } from './useForm'
 
 type Answers = Record<string, string | undefined>
@@ -36,3 +37,7 @@ export async function openTestTab(Tab: Component, props: object = {}) {
     wrong: () => form.v$.$errors.map(({ $property }) => $property).filter(name => form.FormData[name]),
   }
 }
+
+/** The same for a form that its screen makes of the questions alone. */
+export const openTestForm = <Data extends object>(questions: FormPlan<Data>) =>
+  openTestTab(PlainForm, { questions })
