@@ -20,11 +20,17 @@ export async function enter(page: Page, values: Record<string, string>) {
   await page.keyboard.press('Tab')
 }
 
-/** Takes the last day that the picker offers, at the time that it shows. */
-export async function chooseTime(page: Page, label: string) {
-  await page.getByLabel(label).click()
+/** Takes the last day that the picker offers. Gives the picker, which stays open where it asks for an hour. */
+export async function chooseDay(page: Page, label: string) {
+  await page.getByLabel(label).filter({ visible: true }).click()
   const picker = page.getByRole('dialog', { name: label })
   await picker.locator('td [role=button]:not([data-disabled])').last().click()
+  return picker
+}
+
+/** The same, at the hour that the picker shows. */
+export async function chooseTime(page: Page, label: string) {
+  const picker = await chooseDay(page, label)
   await picker.getByRole('button', { name: 'تایید' }).click()
 }
 

@@ -1,5 +1,13 @@
 import { expect, test } from './fixtures.testing'
-import { chooseTime, enter, photographBoard, readNewest, sendReport, startReport } from './report.testing'
+import {
+  chooseDay,
+  chooseTime,
+  enter,
+  photographBoard,
+  readNewest,
+  sendReport,
+  startReport,
+} from './report.testing'
 
 test.use({
   permissions: ['geolocation'],
@@ -29,4 +37,39 @@ test('snow in a rain gauge is reported with the water that it holds', async ({ p
 
   expect(office.data.reports[0]?.fields).not.toHaveProperty('Visit')
   await readNewest(await colleague('controller'), ['باران سنجی'], ['بارش به صورت برف', '12.5', '14', '31'])
+})
+
+test('a storage gauge is emptied after its year, and filled for the next one', async ({
+  page,
+  office,
+  colleague,
+}) => {
+  await startReport(page, 'بارانسنج ذخیره ای')
+  await chooseDay(page, 'تاریخ عملیات شارژ')
+  await enter(page, {
+    'حجم ضد یخ (لیتر)': '5',
+    'حجم روغن (لیتر)': '0.5',
+    'کلرو دو کلسیم (گرم)': '2500',
+    'کرومات دو پتاسیم (گرم)': '40',
+    'آهک (گرم)': '0',
+    'حجم آب (لیتر)': '12',
+  })
+  await page.getByRole('tab', { name: 'عملیات دشارژ' }).click()
+  await chooseDay(page, 'تاریخ عملیات شارژ (سال گذشته)')
+  await chooseDay(page, 'تاریخ عملیات دشارژ (سال جاری)')
+  await enter(page, {
+    'حجم شارژ ضد یخ (لیتر)': '5',
+    'حجم شارژ روغن (لیتر)': '2',
+    'حجم شارژ آب و مواد افزوده شده (لیتر)': '10',
+    'حجم کل دشارژ (لیتر)': '30',
+  })
+  await expect(page.getByLabel('باران (میلیمتر)')).toHaveText('400.8')
+  await photographBoard(page)
+  await sendReport(page)
+  await expect(page).toHaveURL('/surface')
+
+  expect(office.data.reports[0]?.fields).not.toHaveProperty('Visit')
+  const desk = await colleague('controller')
+  await readNewest(desk, ['بارانسنج ذخیرهای', 'گزارش عملیات شارژ'], ['2500', '40', '12'])
+  await readNewest(desk, ['بارانسنج ذخیرهای', 'گزارش عملیات دشارژ'], ['30', '400.8'])
 })

@@ -4,6 +4,7 @@ import { theftReports } from '@/reports/theft/theftReports'
 import { evaluationReports } from '@/surface/evaluationReports'
 import { evaporationReports } from '@/surface/evaporation/evaporationReports'
 import { rainReports } from '@/surface/rain/rainReports'
+import { storageReports } from '@/surface/storage/storageReports'
 import * as toCome from './reportKindsToCome'
 
 /** Every kind of report that the server lists. Those about one subject are offered in this order. */
@@ -12,7 +13,7 @@ export const reportKinds = {
   ...evaporationReports,
   ...rainReports,
   ...evaluationReports,
-  ...toCome.storageReports,
+  ...storageReports,
   ...toCome.snowReports,
   ...groundReports,
   ...toCome.loggerReports,

@@ -70,60 +70,6 @@ export const hydrometryReports = {
   },
 } satisfies ReportKinds
 
-export const storageReports = {
-  SCO: {
-    url: 'storage_charges',
-    access: 'Surface_Storage',
-    report_key: 'StorageChargingOperation',
-    label: 'گزارش عملیات شارژ',
-    slot: 'عملیات شارژ بارانسنج ذخیرهای',
-    fields: {
-      ice_volume: 'حجم ضد یخ (لیتر)',
-      oil_volume: 'حجم روغن (لیتر)',
-      calcium_weight: 'کلرو دو کلسیم (گرم)',
-      potassium_weight: 'کرومات دو پتاسیم (گرم)',
-      lime_weight: 'آهک (گرم)',
-      charge_water: 'حجم آب (لیتر)',
-      charging_time: 'تاریخ عملیات شارژ',
-    },
-  },
-  SDO: {
-    url: 'storage_discharges',
-    access: 'Surface_Storage',
-    report_key: 'StorageDisChargingOperation',
-    label: 'گزارش عملیات دشارژ',
-    slot: 'عملیات دشارژ بارانسنج ذخیرهای',
-    fields: {
-      charging_time: 'تاریخ عملیات شارژ (سال گذشته)',
-      ice_volume: 'حجم شارژ ضد یخ (لیتر)',
-      oil_volume: 'حجم شارژ روغن (لیتر)',
-      charge_water: 'حجم شارژ آب و مواد افزوده شده (لیتر)',
-      total_volume: 'حجم کل دشارژ (لیتر)',
-      discharging_time: 'تاریخ عملیات دشارژ (سال جاری)',
-      between_time: 'فاصله زمانی بین شارژ و دشارژ (روز)',
-      water_volume: 'باران (میلیمتر)',
-    },
-  },
-  STV: {
-    url: 'visits',
-    access: 'Surface_Storage',
-    report_key: 'StorageVisit',
-    label: 'چک لیست بازدید',
-    slot: 'چک لیست بارانسنج ذخیرهای',
-    types: [14],
-    fields: {
-      rain_tank: 'وضعیت استوانه بارانسنج',
-      liquid_tank_status: 'وضعیت مایع درون باران سنج',
-      charging_status: 'وضعیت شارژ بارانسنج',
-      discharging_status: 'وضعیت دشارژ بارانسنج',
-      discharging_time: 'تاریخ عملیات دشارژ',
-      charging_time: 'تاریخ عملیات شارژ',
-      ...coverage,
-      access_path_status: 'وضعیت راه دسترسی به محل',
-    },
-  },
-} satisfies ReportKinds
-
 export const snowReports = {
   SSM: {
     url: 'snows',

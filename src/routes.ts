@@ -160,7 +160,12 @@ export const routes = [
       () => import('@/surface/rain/RainForm.vue'),
       ['Surface_Rain_C'],
     ],
-    ['/surface/storage', 'app_surface_storage_create', notBuilt, ['Surface_Storage_C']],
+    [
+      '/surface/storage',
+      'app_surface_storage_create',
+      () => import('@/surface/storage/StorageForm.vue'),
+      ['Surface_Storage_C'],
+    ],
     ['/surface/snow', 'app_surface_snow_create', notBuilt, ['Surface_Snow_C']],
     ['/surface/logger', 'app_Surface_Logger_create', notBuilt, ['Surface_Logger_C']],
     ['/surface/repair', 'app_surface_repair_create', notBuilt, ['Surface_Repair_C']],

@@ -109,13 +109,6 @@ export const checklists: Readonly<Record<string, Checklist>> = {
     soil_temp: sensor,
     soil_moisture: sensor,
   },
-  StorageVisit: {
-    rain_tank: [
-      'سالم است|معیوب است|تخریب شده و غیر قابل استفاده است',
-      { liquid_tank_status: 'سالم و کامل است|تخلیه شده و ناقص است' },
-    ],
-    access_path_status: 'دسترسی راحت|صعب العبور و با کمک چهارپا|صعب العبور و دارای پیاده روی',
-  },
   SnowVisit: {
     station_levels: [
       'سالم و قابل استفاده|نیاز به مرمت و بازسازی|معیوب و غیرقابل استفاده|فاقد اشل',
