@@ -43,12 +43,11 @@ export async function reportDamage(page: Page, what: string) {
   await page.getByLabel('توضیحات را وارد نمایید', { exact: true }).fill(what)
 }
 
-export const attachMinutes = (page: Page) =>
-  page.locator('#DocumentSection input[type=file]').setInputFiles({
-    name: 'minutes.pdf',
-    mimeType: 'application/pdf',
-    buffer: Buffer.from('%PDF-1.4'),
-  })
+export async function attachMinutes(page: Page, copies = 1) {
+  const minutes = { mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
+  const files = Array.from({ length: copies }, (_, index) => ({ ...minutes, name: `minutes${index}.pdf` }))
+  await page.locator('#DocumentSection input[type=file]').setInputFiles(files)
+}
 
 /** Photographs the board. Gives its code. */
 export async function photographBoard(page: Page) {

@@ -1,5 +1,6 @@
 import { expect, test } from './fixtures.testing'
 import {
+  attachMinutes,
   chooseDay,
   chooseTime,
   enter,
@@ -72,4 +73,36 @@ test('a storage gauge is emptied after its year, and filled for the next one', a
   const desk = await colleague('controller')
   await readNewest(desk, ['بارانسنج ذخیرهای', 'گزارش عملیات شارژ'], ['2500', '40', '12'])
   await readNewest(desk, ['بارانسنج ذخیرهای', 'گزارش عملیات دشارژ'], ['30', '400.8'])
+})
+
+test('a repair is told with its costs, and proved by five files', async ({ page, office, colleague }) => {
+  await startReport(page, 'تعمیر و مرمت')
+  await enter(page, {
+    'شرح مشکل': 'سیل پایه اشل را کج کرده است',
+    'اقدامات انجام شده': 'پایه تراز و بتن ریزی شد',
+  })
+  await chooseTime(page, 'زمان شروع عملیات')
+  await chooseTime(page, 'زمان خاتمه عملیات')
+  await page.getByRole('radiogroup', { name: 'نوع پیمانکار' }).getByText('شرکت حقوقی').click()
+  await enter(page, { 'نام شرکت پیمانکار': 'سازه آب شرق', 'شماره تماس پیمانکار': '05138440110' })
+  await attachMinutes(page, 5)
+  await photographBoard(page)
+
+  await page.getByRole('tab', { name: 'توضیحات' }).click()
+  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+  const review = page.getByRole('dialog', { name: 'بررسی گزارش قبل از ارسال' })
+  await expect(review).toContainText('عملیات تعمیر و مرمت کامل نیست')
+  await review.getByRole('button', { name: 'مشاهده خطا' }).click()
+  await page.getByRole('radiogroup', { name: 'نوع ناظر' }).getByText('شخص حقیقی').click()
+  await page.getByText('جاری', { exact: true }).click()
+  await enter(page, { 'ردیف تامین اعتبار': '417' })
+  await sendReport(page)
+  await expect(page).toHaveURL('/surface')
+
+  expect(office.data.reports[0]?.files).toHaveLength(6)
+  await readNewest(
+    await colleague('controller'),
+    ['تعمیر و مرمت', 'آبهای سطحی'],
+    ['سیل پایه اشل را کج کرده است', 'پایه تراز و بتن ریزی شد', 'سازه آب شرق', '417'],
+  )
 })

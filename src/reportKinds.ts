@@ -4,6 +4,7 @@ import { theftReports } from '@/reports/theft/theftReports'
 import { evaluationReports } from '@/surface/evaluationReports'
 import { evaporationReports } from '@/surface/evaporation/evaporationReports'
 import { rainReports } from '@/surface/rain/rainReports'
+import { repairReports } from '@/surface/repair/repairReports'
 import { storageReports } from '@/surface/storage/storageReports'
 import * as toCome from './reportKindsToCome'
 
@@ -18,7 +19,7 @@ export const reportKinds = {
   ...groundReports,
   ...toCome.loggerReports,
   ...toCome.curatorReports,
-  ...toCome.repairReports,
+  ...repairReports,
   ...theftReports,
   ...toCome.censusReports,
 }

@@ -1,4 +1,4 @@
-import { GroundTypes, HydrometryTypes, SurfaceTypes } from '@/core/tables/stations'
+import { HydrometryTypes } from '@/core/tables/stations'
 import { LevelArray, SoilArray } from '@/reports/questions/measuringCodes'
 import { coverage } from '@/reports/questions/siteQuestions'
 import type { ReportKinds } from '@/reports/sent/reportTypes'
@@ -203,45 +203,6 @@ export const loggerReports = {
     label: 'چاه مشاهدهای',
     slot: 'بازدید دیتالاگر چاه مشاهدهای',
     types: [41],
-  },
-} satisfies ReportKinds
-
-const repair = {
-  url: 'repairs',
-  report_key: 'RepairRestoration',
-  fields: {
-    start_time: 'زمان شروع عملیات',
-    stop_time: 'زمان خاتمه عملیات',
-    contractors_type: 'نوع پیمانکار',
-    contractors_name: 'نام پیمانکار',
-    contractors_number: 'شماره قرارداد پیمانکار',
-    contractors_date: 'تاریخ ابلاغ قرارداد',
-    contractors_phone: 'شماره تماس پیمانکار',
-    supervisor_type: 'نوع ناظر',
-    supervisor_name: 'نام ناظر',
-    supervisor_number: 'شماره قرارداد ناظر',
-    supervisor_date: 'تاریخ ابلاغ قرارداد',
-    supervisor_phone: 'شماره تماس ناظر',
-    credit_source: 'محل تامین اعتبار',
-    credit_name: 'نام طرح',
-    credit_number: 'شماره طرح',
-    credit_index: 'ردیف تامین اعتبار',
-  },
-}
-export const repairReports = {
-  SRR: {
-    ...repair,
-    access: 'Surface_Repair',
-    label: 'آبهای سطحی',
-    slot: 'تعمیر و مرمت آبهای سطحی',
-    types: SurfaceTypes,
-  },
-  GRR: {
-    ...repair,
-    access: 'Ground_Repair',
-    label: 'آبهای زیرزمینی',
-    slot: 'تعمیر و مرمت آبهای زیرزمینی',
-    types: GroundTypes,
   },
 } satisfies ReportKinds
 

@@ -168,7 +168,12 @@ export const routes = [
     ],
     ['/surface/snow', 'app_surface_snow_create', notBuilt, ['Surface_Snow_C']],
     ['/surface/logger', 'app_Surface_Logger_create', notBuilt, ['Surface_Logger_C']],
-    ['/surface/repair', 'app_surface_repair_create', notBuilt, ['Surface_Repair_C']],
+    [
+      '/surface/repair',
+      'app_surface_repair_create',
+      () => import('@/surface/repair/RepairForm.vue'),
+      ['Surface_Repair_C'],
+    ],
     ['/surface/mapping', 'app_surface_mapping_create', notBuilt, ['Surface_Mapping_C']],
     ['/surface/flows', 'app_surface_flows_create', placeholder, floods],
     ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],

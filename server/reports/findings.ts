@@ -130,6 +130,8 @@ const reported: Record<string, (visit: Visit) => Findings> = {
   }),
 
   RepairRestoration: visit => ({
+    problem_statement: visit.random.pick(['درب ایستگاه زنگ زده است', 'کابل حسگر بریده شده است']),
+    actions_taken: visit.random.pick(['قطعه معیوب تعویض شد', 'تعمیر و رنگ آمیزی شد']),
     start_time: deviceTimeText(visit.time - visit.random.whole(3, 20) * day),
     stop_time: deviceTimeText(visit.time),
     ...contract('contractors', visit),
