@@ -2,9 +2,9 @@ import { expect, type Page } from '@playwright/test'
 
 // The steps that are the same in every operator's report.
 
-/** Takes the first source that a report offers. */
-export async function pickSource(page: Page) {
-  await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).click()
+/** Takes the first source that a report offers, or the first one of this name. */
+export async function pickSource(page: Page, name = '') {
+  await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).fill(name)
   await page.getByRole('listbox').getByRole('option').first().click()
 }
 
@@ -18,6 +18,12 @@ export async function enter(page: Page, values: Record<string, string>) {
   for (const [label, value] of Object.entries(values))
     await page.getByLabel(label, { exact: true }).filter({ visible: true }).fill(value)
   await page.keyboard.press('Tab')
+}
+
+/** Takes the first choice of every question on the open tab. */
+export async function answerChecklist(page: Page) {
+  const questions = page.getByRole('tabpanel').getByRole('radiogroup')
+  for (const question of await questions.all()) await question.locator('label').first().click()
 }
 
 /** Takes the last day that the picker offers. Gives the picker, which stays open where it asks for an hour. */

@@ -1,10 +1,12 @@
 import { expect, test } from './fixtures.testing'
 import {
+  answerChecklist,
   attachMinutes,
   chooseDay,
   chooseTime,
   enter,
   photographBoard,
+  pickSource,
   readNewest,
   sendReport,
   startReport,
@@ -105,4 +107,45 @@ test('a repair is told with its costs, and proved by five files', async ({ page,
     ['تعمیر و مرمت', 'آبهای سطحی'],
     ['سیل پایه اشل را کج کرده است', 'پایه تراز و بتن ریزی شد', 'سازه آب شرق', '417'],
   )
+})
+
+test('the checklist of a logger outlives a wrong tap on another station', async ({
+  page,
+  office,
+  colleague,
+}) => {
+  /** A station whose name stands for no other one that the report offers. */
+  const nameOf = (type: number) => {
+    const offered = office.data.sources.filter(source => [11, 13, 21, 22, 23, 24].includes(source.type))
+    const isAlone = ({ name }: { name: string }) =>
+      offered.filter(other => other.name.includes(name)).length === 1
+    return offered.find(source => source.type === type && isAlone(source))?.name ?? ''
+  }
+  await page.getByRole('link', { name: 'ایستگاه دیتالاگری' }).click()
+  await expect(page.getByText('ایستگاه را انتخاب نمایید', { exact: true })).toBeVisible()
+  await pickSource(page, nameOf(11))
+  const windSensor = page.getByRole('radiogroup', { name: 'سنسور سرعت باد' })
+  await page.getByText('دیتالاگر تبخیرسنجی', { exact: true }).click()
+  await windSensor.getByText('معیوب').click()
+
+  await pickSource(page, nameOf(21))
+  await expect(page.getByRole('radiogroup', { name: 'وضعیت لوله لیمینگراف' })).toBeVisible()
+  await pickSource(page, nameOf(13))
+  await expect(windSensor).toBeHidden()
+  await pickSource(page, nameOf(11))
+  await expect(windSensor.getByRole('radio', { name: 'معیوب' })).toBeChecked()
+
+  await pickSource(page, nameOf(13))
+  await answerChecklist(page)
+  await enter(page, { 'نام (یا نام شرکت سازنده) دیتالاگر': 'آرمان پایش', 'شماره تلفن مودم': '09151234567' })
+  await photographBoard(page)
+  await sendReport(page)
+  await expect(page).toHaveURL('/surface')
+
+  expect(JSON.parse(office.data.reports[0]?.fields.Measurement ?? '')).toMatchObject({
+    logger_type: 'دیتالاگر بارانسنجی',
+    wind_speed: '',
+  })
+  const desk = await colleague('controller')
+  await readNewest(desk, ['بازدید ایستگاه دیتالاگری', 'بارانسنجی'], ['دیتالاگر بارانسنجی', 'آرمان پایش'])
 })

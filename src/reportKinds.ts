@@ -3,6 +3,7 @@ import { addReportKinds } from '@/reports/sent/reportTypes'
 import { theftReports } from '@/reports/theft/theftReports'
 import { evaluationReports } from '@/surface/evaluationReports'
 import { evaporationReports } from '@/surface/evaporation/evaporationReports'
+import { loggerReports } from '@/surface/logger/loggerReports'
 import { rainReports } from '@/surface/rain/rainReports'
 import { repairReports } from '@/surface/repair/repairReports'
 import { storageReports } from '@/surface/storage/storageReports'
@@ -17,7 +18,7 @@ export const reportKinds = {
   ...storageReports,
   ...toCome.snowReports,
   ...groundReports,
-  ...toCome.loggerReports,
+  ...loggerReports,
   ...toCome.curatorReports,
   ...repairReports,
   ...theftReports,

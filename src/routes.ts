@@ -167,7 +167,12 @@ export const routes = [
       ['Surface_Storage_C'],
     ],
     ['/surface/snow', 'app_surface_snow_create', notBuilt, ['Surface_Snow_C']],
-    ['/surface/logger', 'app_Surface_Logger_create', notBuilt, ['Surface_Logger_C']],
+    [
+      '/surface/logger',
+      'app_Surface_Logger_create',
+      () => import('@/surface/logger/LoggerForm.vue'),
+      ['Surface_Logger_C'],
+    ],
     [
       '/surface/repair',
       'app_surface_repair_create',

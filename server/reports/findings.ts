@@ -1,4 +1,6 @@
+import { settings } from '@/core/values/settings'
 import { notMeasured } from '@/reports/questions/measuringCodes'
+import { rainLoggerType } from '@/surface/logger/loggerQuestions'
 import { precipitation } from '@/surface/precipitation'
 import { choicesOf } from '@/ui/forms/choices'
 import type { Source } from '../places/sourceCatalogue'
@@ -47,6 +49,11 @@ function contract(who: string, { time, random: { whole, pick } }: Visit): Findin
     [`${who}_phone`]: `0513${whole(7_000_000, 8_999_999)}`,
   }
 }
+
+const loggerOf = (makers: readonly string[], { whole, pick }: Random): Findings => ({
+  logger_name: pick(makers),
+  modem_number: `0915${whole(1_000_000, 9_999_999)}`,
+})
 
 /** What was measured or told beside all choices, by label set. Each reads as its form posts it: numbers are texts. */
 const reported: Record<string, (visit: Visit) => Findings> = {
@@ -128,6 +135,12 @@ const reported: Record<string, (visit: Visit) => Findings> = {
     snow_latitude: String(lat),
     snow_altitude: String(alt),
   }),
+
+  EvaporationDataLogger: ({ source: { type }, random }) => ({
+    ...loggerOf(settings.weatherLoggerMakers, random),
+    logger_type: type === 11 ? 'دیتالاگر تبخیرسنجی' : rainLoggerType,
+  }),
+  HydrometryDataLogger: ({ random }) => loggerOf(settings.riverLoggerMakers, random),
 
   RepairRestoration: visit => ({
     problem_statement: visit.random.pick(['درب ایستگاه زنگ زده است', 'کابل حسگر بریده شده است']),

@@ -1,8 +1,8 @@
 import { render } from 'vitest-browser-vue'
 import { defineComponent, h, nextTick, type Component } from 'vue'
 import { choicesOf } from './choices'
-import type { Field, FormPlan } from './field'
-import PlainForm from './PlainForm.testing.vue'
+import type { Field } from './field'
+import PlainForm from './PlainForm.vue'
 import type { Form } from './useForm'
 
 type Answers = Record<string, string | undefined>
@@ -38,6 +38,10 @@ export async function openTestTab(Tab: Component, props: object = {}) {
   }
 }
 
+interface AnyForm {
+  empty: object
+  fieldsAfter: (answers: never) => object
+}
+
 /** The same for a form that its screen makes of the questions alone. */
-export const openTestForm = <Data extends object>(questions: FormPlan<Data>) =>
-  openTestTab(PlainForm, { questions })
+export const openTestForm = (questions: AnyForm) => openTestTab(PlainForm, { questions })
