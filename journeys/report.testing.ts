@@ -55,6 +55,15 @@ export async function attachMinutes(page: Page, copies = 1) {
   await page.locator('#DocumentSection input[type=file]').setInputFiles(files)
 }
 
+/** Lets the device find itself again and again; Chromium's own stand-in loses its position with every new one. */
+export const holdPosition = (page: Page) =>
+  page.addInitScript(() => {
+    const coords = { latitude: 36.3, longitude: 59.6, accuracy: 8, altitude: 985.5 }
+    const fix = () => ({ coords, timestamp: Date.now() }) as GeolocationPosition
+    navigator.geolocation.watchPosition = found => window.setInterval(() => found(fix()), 100)
+    navigator.geolocation.clearWatch = clearInterval
+  })
+
 /** Photographs the board. Gives its code. */
 export async function photographBoard(page: Page) {
   const code = await page.getByText(/^\d(-\d){4}$/).innerText()

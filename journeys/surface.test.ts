@@ -5,6 +5,7 @@ import {
   chooseDay,
   chooseTime,
   enter,
+  holdPosition,
   photographBoard,
   pickSource,
   readNewest,
@@ -20,6 +21,7 @@ test.use({
 test.describe.configure({ timeout: 90_000 }) // most end with a reader in the office
 
 test.beforeEach(async ({ page, user }) => {
+  await holdPosition(page)
   await user.signIn('operator')
   await page.getByRole('link', { name: 'آبهای سطحی' }).click()
 })
@@ -148,4 +150,51 @@ test('the checklist of a logger outlives a wrong tap on another station', async 
   })
   const desk = await colleague('controller')
   await readNewest(desk, ['بازدید ایستگاه دیتالاگری', 'بارانسنجی'], ['دیتالاگر بارانسنجی', 'آرمان پایش'])
+})
+
+test('a snow course needs its samples, also one whose snow could not be weighed', async ({
+  page,
+  office,
+  colleague,
+}) => {
+  await startReport(page, 'برف سنجی')
+  await enter(page, { 'نزدیکترین آبادی': 'اخلمد', 'ارتفاع خط تراز برف از سطح دریا (متر)': '1850' })
+  await answerChecklist(page)
+  await chooseTime(page, 'زمان شروع اندازهگیری')
+  await chooseTime(page, 'زمان خاتمه اندازهگیری')
+  await page.getByRole('button', { name: 'تکمیل خودکار با مکان دستگاه' }).click()
+  await expect(page.getByLabel('عرض جغرافیایی ایستگاه')).toHaveValue('36.300000')
+  await photographBoard(page)
+
+  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+  const review = page.getByRole('dialog', { name: 'بررسی گزارش قبل از ارسال' })
+  await expect(review).toContainText('نمونه برف برداشت نشده است')
+  await review.getByRole('button', { name: 'مشاهده خطا' }).click()
+
+  await page.getByRole('button', { name: 'افزودن نمونه برف' }).click()
+  const add = page.getByRole('button', { name: 'تایید و اضافه کردن' })
+  await enter(page, {
+    'ارتفاع برف تازه روی زمین (سانتیمتر)': '120',
+    'طول نمونه برف داخل لوله (سانتیمتر)': '150',
+    'وزن لوله خالی (گرم)': '250',
+    'وزن لوله پر (شامل لوله و برف - گرم)': '700',
+    'قطر یخ زیر برف (سانتیمتر)': '2',
+  })
+  await add.click()
+  await enter(page, {
+    'طول نمونه برف داخل لوله (سانتیمتر)': '140',
+    'وزن لوله پر (شامل لوله و برف - گرم)': 'عدم اندازه‌گیری',
+  })
+  await add.click()
+  await page.getByRole('button', { name: 'انصراف' }).click()
+  await sendReport(page)
+  await expect(page).toHaveURL('/surface')
+
+  const core = { ground_height: '120', empty_weight: '250', ice_diameter: '2' }
+  const none = 'عدم اندازه‌گیری'
+  expect(JSON.parse(office.data.reports[0]?.fields.DataArray ?? '')).toEqual([
+    { ...core, pipe_height: '150', full_weight: '700', water_level: '450.0', density: '3.0' },
+    { ...core, pipe_height: '140', full_weight: none, water_level: none, density: none },
+  ])
+  await readNewest(await colleague('controller'), ['برف سنجی', 'گزارش عملیات برفسنجی'], ['اخلمد', '1850'])
 })

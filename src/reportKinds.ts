@@ -6,6 +6,7 @@ import { evaporationReports } from '@/surface/evaporation/evaporationReports'
 import { loggerReports } from '@/surface/logger/loggerReports'
 import { rainReports } from '@/surface/rain/rainReports'
 import { repairReports } from '@/surface/repair/repairReports'
+import { snowReports } from '@/surface/snow/snowReports'
 import { storageReports } from '@/surface/storage/storageReports'
 import * as toCome from './reportKindsToCome'
 
@@ -16,7 +17,7 @@ export const reportKinds = {
   ...rainReports,
   ...evaluationReports,
   ...storageReports,
-  ...toCome.snowReports,
+  ...snowReports,
   ...groundReports,
   ...loggerReports,
   ...toCome.curatorReports,

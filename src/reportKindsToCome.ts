@@ -70,43 +70,6 @@ export const hydrometryReports = {
   },
 } satisfies ReportKinds
 
-export const snowReports = {
-  SSM: {
-    url: 'snows',
-    access: 'Surface_Snow',
-    report_key: 'SnowMeasurement',
-    label: 'گزارش عملیات برفسنجی',
-    slot: 'گزارشات عملیات برف سنجی',
-    fields: {
-      measurement_direction: 'سمت اندازه گیری',
-      start_time: 'زمان شروع اندازه گیری',
-      stop_time: 'زمان پایان اندازه گیری',
-      near_village: 'نزدیکترین آبادی',
-      snow_alignment_height: 'ارتفاع خط تراز برف (متر)',
-      weather_status: 'وضعیت هوا',
-      ground_status: 'وضعیت سطح زمین',
-      current_water_status: 'وضعیت آب های جاری در حوضه',
-      snow_longitude: 'طول جغرافیایی ایستگاه',
-      snow_latitude: 'عرض جغرافیایی ایستگاه',
-      snow_altitude: 'ارتفاع ایستگاه (متر)',
-    },
-  },
-  SSV: {
-    url: 'visits',
-    access: 'Surface_Snow',
-    report_key: 'SnowVisit',
-    label: 'چک لیست بازدید',
-    slot: 'چک لیست بازدید برف سنجی',
-    types: [15],
-    fields: {
-      station_levels: 'وضعیت اشل های ایستگاه',
-      Concrete_status: 'وضعیت پایه های بتنی',
-      level_number: 'تعداد اشل های ایستگاه',
-      ...coverage,
-    },
-  },
-} satisfies ReportKinds
-
 export const curatorReports = {
   SCE: {
     url: 'evaporation_curators',

@@ -166,7 +166,12 @@ export const routes = [
       () => import('@/surface/storage/StorageForm.vue'),
       ['Surface_Storage_C'],
     ],
-    ['/surface/snow', 'app_surface_snow_create', notBuilt, ['Surface_Snow_C']],
+    [
+      '/surface/snow',
+      'app_surface_snow_create',
+      () => import('@/surface/snow/SnowForm.vue'),
+      ['Surface_Snow_C'],
+    ],
     [
       '/surface/logger',
       'app_Surface_Logger_create',

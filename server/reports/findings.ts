@@ -126,6 +126,8 @@ const reported: Record<string, (visit: Visit) => Findings> = {
     }
   },
 
+  SnowVisit: ({ random }) => ({ level_number: String(random.whole(3, 10)) }),
+
   SnowMeasurement: ({ time, source: { village, lng, lat, alt }, random: { whole } }) => ({
     start_time: deviceTimeText(time - hours(2)),
     stop_time: deviceTimeText(time),
