@@ -198,3 +198,52 @@ test('a snow course needs its samples, also one whose snow could not be weighed'
   ])
   await readNewest(await colleague('controller'), ['برف سنجی', 'گزارش عملیات برفسنجی'], ['اخلمد', '1850'])
 })
+
+test('the survey of a river goes with its cross-sections', async ({ page, office }) => {
+  await startReport(page, 'مقطع برداری')
+  await chooseDay(page, 'تاریخ مقطع برداری')
+  await page.getByText('راست به چپ', { exact: true }).click()
+  await enter(page, {
+    'ضریب ایستادیمتری دوربین': '50',
+    'تار وسط معادل داغ آب سیل': '85',
+    'اشل معادل داغ آب': '310',
+  })
+  await page.getByRole('tab', { name: 'مقطع طولی' }).click()
+  await expect(page.getByText('شیب طولی قابل محاسبه نیست')).toBeVisible()
+  await enter(page, {
+    'تار بالا قرائت جلو (سانتیمتر)': '170',
+    'تار پایین قرائت جلو (سانتیمتر)': '120',
+    'تار بالا قرائت عقب (سانتیمتر)': '150',
+    'تار پایین قرائت عقب (سانتیمتر)': '100',
+  })
+  await expect(page.getByText('شیب طولی رودخانه : 0.004')).toBeVisible()
+
+  await page.getByRole('button', { name: 'افزودن مقطع عرضی' }).click()
+  for (const [distance = '', middle = ''] of [
+    ['0', '120'],
+    ['4.5', '210.5'],
+  ]) {
+    await enter(page, { 'فاصله از نقطه شروع (متر)': distance, 'قرائت تار وسط (سانتیمتر)': middle })
+    await page.getByRole('button', { name: 'تایید و اضافه کردن' }).click()
+  }
+  await page.getByRole('button', { name: 'انصراف' }).click()
+  await attachMinutes(page)
+  await photographBoard(page)
+  await sendReport(page)
+  await expect(page).toHaveURL('/surface')
+
+  const [survey] = office.data.reports
+  expect(survey?.kind).toBe('mappings')
+  expect(JSON.parse(survey?.fields.DataArray ?? '')).toEqual([
+    {
+      Items: [
+        { distance: '0', middle: '120' },
+        { distance: '4.5', middle: '210.5' },
+      ],
+    },
+  ])
+  expect(JSON.parse(survey?.fields.LongSectionData ?? '')).toMatchObject({
+    study_factor: '50',
+    longitudinal_slope: '0.004',
+  })
+})

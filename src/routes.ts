@@ -184,7 +184,12 @@ export const routes = [
       () => import('@/surface/repair/RepairForm.vue'),
       ['Surface_Repair_C'],
     ],
-    ['/surface/mapping', 'app_surface_mapping_create', notBuilt, ['Surface_Mapping_C']],
+    [
+      '/surface/mapping',
+      'app_surface_mapping_create',
+      () => import('@/surface/mapping/MappingForm.vue'),
+      ['Surface_Mapping_C'],
+    ],
     ['/surface/flows', 'app_surface_flows_create', placeholder, floods],
     ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
     ['/ground/excavations', 'app_ground_excavations', notBuilt, excavations],

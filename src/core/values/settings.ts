@@ -30,6 +30,8 @@ export const settings = {
   supportPhones: (env.VITE_SUPPORT_PHONES ?? '05137000000').split(','),
   /** The company's postal address. */
   supportAddress: env.VITE_SUPPORT_ADDRESS ?? 'مشهد، شرکت آب منطقه‌ای خراسان رضوی',
+  /** The path of the server that takes the survey of a river. */
+  surveyPath: env.VITE_SURVEY_PATH ?? '/mappings/store',
   /** What is offered where a visit names a data logger by its maker: at weather stations and at rivers. */
   weatherLoggerMakers: namesIn(
     env.VITE_WEATHER_LOGGER_MAKERS,
