@@ -1,6 +1,6 @@
 import { settings } from '@/core/values/settings'
 import { notMeasured } from '@/reports/questions/measuringCodes'
-import { rainLoggerType } from '@/surface/logger/loggerQuestions'
+import { rainLoggerType, weatherLoggerType } from '@/surface/logger/loggerQuestions'
 import { precipitation } from '@/surface/precipitation'
 import { choicesOf } from '@/ui/forms/choices'
 import type { Source } from '../places/sourceCatalogue'
@@ -140,7 +140,7 @@ const reported: Record<string, (visit: Visit) => Findings> = {
 
   EvaporationDataLogger: ({ source: { type }, random }) => ({
     ...loggerOf(settings.weatherLoggerMakers, random),
-    logger_type: type === 11 ? 'دیتالاگر تبخیرسنجی' : rainLoggerType,
+    logger_type: { 11: weatherLoggerType, 13: rainLoggerType }[type] ?? '',
   }),
   HydrometryDataLogger: ({ random }) => loggerOf(settings.riverLoggerMakers, random),
 

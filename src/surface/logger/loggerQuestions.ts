@@ -66,7 +66,7 @@ const connection = {
   ),
 } as const
 
-const weatherLoggerType = 'دیتالاگر تبخیرسنجی'
+export const weatherLoggerType = 'دیتالاگر تبخیرسنجی'
 export const rainLoggerType = 'دیتالاگر بارانسنجی'
 
 const hasPower = unless('logger_power', 'بدون انشعاب برق')
