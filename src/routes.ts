@@ -68,11 +68,11 @@ function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
 export const routes = [
   ...group({}, [
     ['/', 'app_index', () => import('@/home/LandingScreen.vue')],
-    ['/test', 'app_test', notBuilt],
+    ['/test', 'app_test', () => import('@/testarea/Test.vue')],
     ['/test/register', 'app_test_register', notBuilt],
-    ['/test/company', 'app_test_company', notBuilt],
-    ['/test/companies', 'app_test_companies', notBuilt],
-    ['/test/test1', 'app_test_1', notBuilt],
+    ['/test/company', 'app_test_company', () => import('@/testarea/company/TestCompany.vue')],
+    ['/test/companies', 'app_test_companies', () => import('@/testarea/TestCompanies.vue')],
+    ['/test/test1', 'app_test_1', () => import('@/testarea/TestCensusAutoComp.vue')],
     ['/active-code', 'app_active_code', () => import('@/accounts/signIn/ActiveCode.vue')],
     ['/laboratory', 'app_laboratory', placeholder],
     ['/onlineStation', 'app_onlineStation', placeholder],
