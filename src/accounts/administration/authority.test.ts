@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
+import { accessOf } from '@/accounts/record/posts'
+import { readJsonList } from '@/core/values/records'
 import type { UserRecord } from '@/core/values/userRecord'
-import { controlsOf, mayManage, rightsWithPost } from './authority'
+import { controlsOf, grantableRights, mayManage, type Administrator } from './authority'
 
 const curator = 'AEIA_C'
 const expert = 'AEIB_E'
@@ -49,9 +51,13 @@ it.each([
 })
 
 it('gives with a post what the administrator can give, and what the rights fields offer', () => {
+  const rightsWithPost = (rule: string, administrator: Administrator) => {
+    const grantable = grantableRights(administrator)
+    return readJsonList(accessOf(rule, right => grantable.has(right)))
+  }
   const ground = rightsWithPost('AEIB_E', { access: ['User_Ground_A'] })
   expect(ground).toEqual(expect.arrayContaining(['Ground_Pump_A', 'Ground_Theft_A', 'Quantity_Well_C']))
-  expect(ground.filter(right => !/^(Ground|Quantity)_/.test(right))).toEqual([])
+  expect(ground.filter(right => !/^(Ground|Quantity)_/.test(String(right)))).toEqual([])
 
   expect(rightsWithPost('AEID_E_1', { access: ['User_Quality_A'] })).toContain('Quality_Sample_T')
   expect(rightsWithPost('CM_D', { access: ['User_All_A'] })).toEqual([])

@@ -1,6 +1,5 @@
-import { lookUp, type CodeTable } from '@/core/tables/codeTable'
+import type { CodeTable } from '@/core/tables/codeTable'
 import { userType, type UserRecord } from '@/core/values/userRecord'
-import { DefaultAccess } from '@/reference/defaultAccess'
 import { Access, user_available } from '@/reference/rights'
 import { rule_types } from '@/reference/roles'
 import { leavesOf } from '@/reference/treeNode'
@@ -51,10 +50,4 @@ export function grantableRights(administrator: Administrator): ReadonlySet<strin
   const { available_types, available_array } = user_available(administrator)
   const offered = leavesOf(Access.filter(({ id }) => available_types.includes(id)))
   return new Set([...available_array, ...offered.map(({ id }) => id)])
-}
-
-/** The rights that come with a post when an administrator chooses it for somebody. */
-export function rightsWithPost(rule: string, administrator: Administrator) {
-  const grantable = grantableRights(administrator)
-  return (lookUp(DefaultAccess, rule_types(rule)) ?? []).filter(right => grantable.has(right))
 }
