@@ -203,6 +203,19 @@ const folders = [
       test: 'trial',
     },
   },
+  {
+    folder: 'img/browsers',
+    ending: 'svg',
+    files: {
+      androidOs: 'androidOs',
+      ios: 'ios',
+      chrome: 'chrome',
+      edge: 'edge',
+      firefox: 'firefox',
+      safari: 'safari',
+      internet: 'internet',
+    },
+  },
   { folder: 'img', look: 'opaque', ending: 'jpg', files: { default: 'landscape' } },
   { folder: 'slider', look: 'wide', ending: 'jpg', width: 1200, files: { 1: 1, 2: 2, 3: 3, 4: 4, 5: 5 } },
   { folder: 'icons', width: 128, files: { 'logo-128': 'logo' } },
@@ -241,7 +254,10 @@ async function rings(colour) {
 const drawn = folders.flatMap(({ folder, files, look = 'plain', width = 288, ending = 'png' }) =>
   Object.entries(files).map(([name, drawing]) => [
     `/${folder}/${name}.${ending}`,
-    async () => (await render(looks[look](drawings[drawing]), width)).toFormat(ending).toBuffer(),
+    async () => {
+      const art = looks[look](drawings[drawing])
+      return ending === 'svg' ? art : (await render(art, width)).toFormat(ending).toBuffer()
+    },
   ]),
 )
 const loading = Object.entries(ringColours).map(([name, colour]) => [

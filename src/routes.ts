@@ -90,19 +90,19 @@ export const routes = [
 
   // The guard sends users here to mend what is missing, so these ask for no more than a sign-in.
   ...group(signedIn, [
-    ['/user-update', 'app_user_update', notBuilt],
+    ['/user-update', 'app_user_update', () => import('@/accounts/record/Update.vue')],
     ['/verify-user', 'app_verify_user', () => import('@/accounts/signIn/VerifyUser.vue')],
   ]),
 
   ...group(verified, [
     ['/confirm-user', 'app_confirm_user', () => import('@/accounts/passwords/ConfirmPassword.vue')],
-    ['/profile', 'app_profile', notBuilt],
+    ['/profile', 'app_profile', () => import('@/accounts/profile/UserProfile.vue')],
     ['/cache', 'app_cache', notBuilt],
     ['/device', 'app_device', notBuilt],
     ['/notification', 'app_notification', notBuilt],
     ['/change-password', 'app_change_password', () => import('@/accounts/passwords/PasswordChange.vue')],
     ['/theme', 'app_theme', notBuilt],
-    ['/sessions', 'app_sessions', notBuilt],
+    ['/sessions', 'app_sessions', () => import('@/accounts/devices/UserSessions.vue')],
     ['/setting', 'app_setting', notBuilt],
     ['/chat', 'app_chat', notBuilt],
     ['/chats', 'app_chats', notBuilt],

@@ -69,7 +69,7 @@ export const registration = new Hono<ServerEnv>().post('/register', async c => {
   if (accounts.some(({ record }) => record.code_melli === code_melli))
     refuseFields({ code_melli: 'این کد ملی پیش از این ثبت شده است' })
 
-  const account = createAccount(1001 + accounts.length, form)
+  const account = createAccount(Math.max(...accounts.map(({ record }) => record.id)) + 1, form)
   accounts.push(account)
   return c.json(sendCode(c.var, { kind: 'Activation', account, channel: 'phone', username: phone, device }))
 })

@@ -1,4 +1,4 @@
-const env = import.meta.env
+const env = import.meta.env ?? {} // the stand-in server has no build and no settings
 
 const [latitude, longitude] = (env.VITE_DEFAULT_POSITION ?? '36.2972,59.6067').split(',').map(Number) as [
   number,
