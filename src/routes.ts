@@ -69,7 +69,7 @@ export const routes = [
   ...group({}, [
     ['/', 'app_index', () => import('@/home/LandingScreen.vue')],
     ['/test', 'app_test', () => import('@/testarea/Test.vue')],
-    ['/test/register', 'app_test_register', notBuilt],
+    ['/test/register', 'app_test_register', () => import('@/testarea/registration/TestRegister.vue')],
     ['/test/company', 'app_test_company', () => import('@/testarea/company/TestCompany.vue')],
     ['/test/companies', 'app_test_companies', () => import('@/testarea/TestCompanies.vue')],
     ['/test/test1', 'app_test_1', () => import('@/testarea/TestCensusAutoComp.vue')],
