@@ -68,11 +68,11 @@ function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
 export const routes = [
   ...group({}, [
     ['/', 'app_index', () => import('@/home/LandingScreen.vue')],
-    ['/test', 'app_test', notBuilt],
-    ['/test/register', 'app_test_register', notBuilt],
-    ['/test/company', 'app_test_company', notBuilt],
-    ['/test/companies', 'app_test_companies', notBuilt],
-    ['/test/test1', 'app_test_1', notBuilt],
+    ['/test', 'app_test', () => import('@/testarea/Test.vue')],
+    ['/test/register', 'app_test_register', () => import('@/testarea/registration/TestRegister.vue')],
+    ['/test/company', 'app_test_company', () => import('@/testarea/company/TestCompany.vue')],
+    ['/test/companies', 'app_test_companies', () => import('@/testarea/TestCompanies.vue')],
+    ['/test/test1', 'app_test_1', () => import('@/testarea/TestCensusAutoComp.vue')],
     ['/active-code', 'app_active_code', () => import('@/accounts/signIn/ActiveCode.vue')],
     ['/laboratory', 'app_laboratory', placeholder],
     ['/onlineStation', 'app_onlineStation', placeholder],
@@ -90,19 +90,19 @@ export const routes = [
 
   // The guard sends users here to mend what is missing, so these ask for no more than a sign-in.
   ...group(signedIn, [
-    ['/user-update', 'app_user_update', notBuilt],
+    ['/user-update', 'app_user_update', () => import('@/accounts/record/Update.vue')],
     ['/verify-user', 'app_verify_user', () => import('@/accounts/signIn/VerifyUser.vue')],
   ]),
 
   ...group(verified, [
     ['/confirm-user', 'app_confirm_user', () => import('@/accounts/passwords/ConfirmPassword.vue')],
-    ['/profile', 'app_profile', notBuilt],
+    ['/profile', 'app_profile', () => import('@/accounts/profile/UserProfile.vue')],
     ['/cache', 'app_cache', notBuilt],
     ['/device', 'app_device', notBuilt],
     ['/notification', 'app_notification', notBuilt],
     ['/change-password', 'app_change_password', () => import('@/accounts/passwords/PasswordChange.vue')],
     ['/theme', 'app_theme', notBuilt],
-    ['/sessions', 'app_sessions', notBuilt],
+    ['/sessions', 'app_sessions', () => import('@/accounts/devices/UserSessions.vue')],
     ['/setting', 'app_setting', notBuilt],
     ['/chat', 'app_chat', notBuilt],
     ['/chats', 'app_chats', notBuilt],
