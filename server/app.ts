@@ -8,6 +8,7 @@ import { passwords } from './accounts/passwords'
 import { registration } from './accounts/registration'
 import { signIn } from './accounts/signIn'
 import { census } from './census/census'
+import { visits } from './conservation/visits'
 import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
 import { catalogue } from './places/catalogue'
@@ -52,6 +53,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     administration,
     catalogue,
     tasks,
+    visits,
     reports,
     lists,
     review,

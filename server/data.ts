@@ -5,6 +5,7 @@ import { createColleagues } from './accounts/colleagues'
 import type { Session } from './accounts/sessions'
 import { createUsers } from './accounts/users'
 import type { CensusFile } from './census/census'
+import type { Visit } from './conservation/visits'
 import type { Fault } from './faults'
 import { createSources } from './places/sourceCatalogue'
 import { createArchive } from './reports/archive'
@@ -25,6 +26,8 @@ export function createData() {
     codes: [] as OneTimeCode[],
     /** As they were posted since the start. */
     reports: [] as Report[],
+    /** Of wells and their meters. */
+    visits: [] as Visit[],
     /** As they are listed. */
     archive: createArchive(createPast({ sources, accounts, colleagues })),
     /** The posted files, under their paths in the storage. */
