@@ -180,10 +180,10 @@ export const routes = [
     ['/calibration', 'app_calibration', notBuilt, anyTools],
     ['/calibrations/create', 'app_calibrations_create', notBuilt, rightsTo('A', toolKeepers)],
     ['/tools/source/create', 'app_tools_source_create', notBuilt, rightsTo('A', toolKeepers)],
-    ['/user', 'app_user', notBuilt, userReaders],
+    ['/user', 'app_user', () => import('@/accounts/administration/User.vue'), userReaders],
     ['/user/source', 'app_user_source', notBuilt, userManagers],
     ['/user/access', 'app_user_access', notBuilt, userManagers],
-    ['/users', 'app_users', notBuilt, userReaders],
+    ['/users', 'app_users', () => import('@/accounts/administration/Users.vue'), userReaders],
   ]),
 ]
 

@@ -31,7 +31,7 @@ const standings = {
   DeletePostBtn: status => status === 'Confirm',
 } satisfies CodeTable<(status: Status) => boolean>
 
-type Control = keyof typeof standings
+export type Control = keyof typeof standings
 
 /** What an administrator may do to an account as it stands. */
 export function controlsOf(administrator: Administrator, user: UserRecord) {
