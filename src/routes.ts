@@ -181,8 +181,18 @@ export const routes = [
     ['/calibrations/create', 'app_calibrations_create', notBuilt, rightsTo('A', toolKeepers)],
     ['/tools/source/create', 'app_tools_source_create', notBuilt, rightsTo('A', toolKeepers)],
     ['/user', 'app_user', () => import('@/accounts/administration/User.vue'), userReaders],
-    ['/user/source', 'app_user_source', notBuilt, userManagers],
-    ['/user/access', 'app_user_access', notBuilt, userManagers],
+    [
+      '/user/source',
+      'app_user_source',
+      () => import('@/accounts/administration/UserSourceAccess.vue'),
+      userManagers,
+    ],
+    [
+      '/user/access',
+      'app_user_access',
+      () => import('@/accounts/administration/UserAccess.vue'),
+      userManagers,
+    ],
     ['/users', 'app_users', () => import('@/accounts/administration/Users.vue'), userReaders],
   ]),
 ]

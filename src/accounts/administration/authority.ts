@@ -51,3 +51,7 @@ export function grantableRights(administrator: Administrator): ReadonlySet<strin
   const offered = leavesOf(Access.filter(({ id }) => available_types.includes(id)))
   return new Set([...available_array, ...offered.map(({ id }) => id)])
 }
+
+/** Whether an account is limited to some sources. Curators have the stations of their post, and drivers none. */
+export const hasOwnSources = ({ rule }: Pick<UserRecord, 'rule'>) =>
+  !['', 'WRS_Clerk', 'Driver'].includes(rule_types(rule))
