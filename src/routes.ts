@@ -104,8 +104,8 @@ export const routes = [
     ['/theme', 'app_theme', notBuilt],
     ['/sessions', 'app_sessions', () => import('@/accounts/devices/UserSessions.vue')],
     ['/setting', 'app_setting', notBuilt],
-    ['/chat', 'app_chat', notBuilt],
-    ['/chats', 'app_chats', notBuilt],
+    ['/chat', 'app_chat', () => import('@/accounts/chats/Chat.vue')],
+    ['/chats', 'app_chats', () => import('@/accounts/chats/Chats.vue')],
     ['/messages', 'app_messages', notBuilt],
   ]),
 
@@ -142,7 +142,7 @@ export const routes = [
     ['/unsent-census', 'app_unsent_census', notBuilt],
     ['/reports', 'app_reports', () => import('./sentReportList')],
     ['/report', 'app_report', () => import('./sentReport')],
-    ['/forecast', 'app_forecast', notBuilt],
+    ['/forecast', 'app_forecast', () => import('@/home/Forecast.vue')],
   ]),
 
   ...group(confirmed, [
