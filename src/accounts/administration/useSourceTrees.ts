@@ -33,6 +33,7 @@ export function useSourceTrees<Field extends string>(fields: Readonly<Record<Fie
   }
   makeTrees()
   watch(() => catalogue.SourceUpdatedAt, makeTrees)
+  catalogue.get_sources()
 
   return trees
 }
