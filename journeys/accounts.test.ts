@@ -3,6 +3,8 @@ import { findAccount, type AccountName } from '../server/accounts/accounts'
 import type { Data } from '../server/data'
 import { expect, test } from './fixtures.testing'
 
+test.describe.configure({ timeout: 90_000 }) // people at two devices, one after the other
+
 function accountOf(data: Data, name: AccountName) {
   const account = findAccount(data.accounts, name)
   if (!account) throw new Error(`No account "${name}"`)

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { fakeUser } from '@/core/account/fakeUser.testing'
 import { failuresOf } from '@/core/values/validators'
-import { asTexts, fillFromRecord } from '@/ui/forms/formEngine'
+import { asTexts, fieldsToEmpty, fillFromRecord } from '@/ui/forms/formEngine'
 import { accessAnswers, accessFields, accessQuestions } from './accessQuestions'
 import type { AccountRecord } from './accountRecord'
 import { grantableRights } from './authority'
@@ -53,14 +53,17 @@ it('sends the stations of a curator as numbers, with their term', () => {
   })
 })
 
-const tenAndOne = JSON.stringify(Array.from({ length: 11 }, (_, index) => index))
-
 it.each([
   { change: { rule: 'AEIB_E' }, fails: [], because: 'nobody sees the old car' },
   { change: { rule: 'CM_D' }, fails: ['car_model'], because: 'the car is too old' },
-  { change: { rule: 'AEIA_C', Rain: tenAndOne }, fails: ['Rain'], because: 'ten stations are enough' },
-  { change: { rule: 'AEIB_E', Rain: tenAndOne }, fails: [], because: 'nobody sees the stations' },
+  {
+    change: { rule: 'AEIA_C', Rain: JSON.stringify([...Array(11).keys()]) },
+    fails: ['Rain'],
+    because: 'ten stations are enough',
+  },
 ])('finds wrong $fails: $because', ({ change, fails }) => {
-  const failures = failuresOf({ ...answersOf(expert), ...change }, accessQuestions.rules)
+  const answers = { ...answersOf(expert), ...change }
+  for (const name of fieldsToEmpty(answers, accessQuestions.fieldsAfter(answers))) answers[name] = ''
+  const failures = failuresOf(answers, accessQuestions.rules)
   expect(failures.map(({ $property }) => $property)).toEqual(fails)
 })

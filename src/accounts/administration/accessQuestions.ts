@@ -6,18 +6,18 @@ import { codeText } from '@/core/values/numbers'
 import { pickKeys, readJsonList } from '@/core/values/records'
 import { array_valid, maxLength, minLength, NumberValid } from '@/core/values/validators'
 import { rule_types } from '@/reference/roles'
-import { carried, choice, date, dateWithin, formOf, never, rulesWhen } from '@/ui/forms/questions'
+import { carried, choice, date, dateWithin, formOf, never } from '@/ui/forms/questions'
 import type { AccountRecord, AssignedStation } from './accountRecord'
 
 const isCurator = ({ rule }: { rule: string }) => rule_types(rule) === 'WRS_Clerk'
 
-const ofCurator = { shownWhen: isCurator, requiredWhen: never, keepsValue: true } as const
+const ofCurator = { shownWhen: isCurator, requiredWhen: never } as const
 
 const day = {
   ...date,
   ...dateWithin('years', 0, 3),
   ...ofCurator,
-  rules: rulesWhen(isCurator, { minLength: minLength(2), maxLength: maxLength(20) }),
+  rules: { minLength: minLength(2), maxLength: maxLength(20) },
 } as const
 
 const mostStations = 10
@@ -29,9 +29,9 @@ const stations = (label: string) =>
     searchable: true,
     disable_branch: false,
     placeholder: 'ایستگاهی انتخاب نشده است',
-    rules: rulesWhen(isCurator, {
-      array_valid: list => array_valid(0, mostStations)(readJsonList(list)),
-    }),
+    rules: {
+      array_valid: (list: string) => array_valid(0, mostStations)(readJsonList(list)),
+    },
   }) as const
 
 /** The lists of a curator's stations, each with the types that it covers. */
@@ -54,26 +54,19 @@ export const curator = {
       { value: 1, name: 'بلی' },
     ]),
     initially: '1',
-    keepsValue: true,
     shownWhen: isCurator,
-    rules: rulesWhen(isCurator, { NumberValid: NumberValid(false, 0, 1, 1, 0) }),
+    rules: { NumberValid: NumberValid(false, 0, 1, 1, 0) },
   },
   desc: {
     ...ofCurator,
     label: 'توضیحات قرارداد متصدی',
     type: 'textarea',
-    rules: rulesWhen(isCurator, { minLength: minLength(2), maxLength: maxLength(255) }),
+    rules: { minLength: minLength(2), maxLength: maxLength(255) },
   },
 } as const
 
-/** A look at other posts takes nothing away. */
-const keepValues = <Questions extends object>(questions: Questions) =>
-  Object.fromEntries(
-    Object.entries(questions).map(([name, question]) => [name, { ...question, keepsValue: true }]),
-  ) as Questions
-
 /** The post of an account, with its rights as JSON text, the stations of a curator and the car of a driver. */
-export const accessQuestions = formOf({ company: carried, ...post, ...curator, ...keepValues(driver) })
+export const accessQuestions = formOf({ company: carried, ...post, ...curator, ...driver })
 
 export type AccessAnswers = typeof accessQuestions.empty
 

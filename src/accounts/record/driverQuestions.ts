@@ -8,15 +8,15 @@ import {
   numeric,
   persian_letter_valid,
 } from '@/core/values/validators'
-import { date, dateWithin, rulesWhen } from '@/ui/forms/questions'
+import { date, dateWithin } from '@/ui/forms/questions'
 import { isDriver } from './posts'
 
 const saloons = ['سمند', 'پژو پارس', 'پژو 405', 'رانا', 'دنا', 'تندر 90', 'تیبا', 'شاهین']
 const colours = ['سفید', 'نقره ای', 'نوک مدادی', 'مشکی', 'بژ', 'قرمز']
 
 const length = { minLength: minLength(2), maxLength: maxLength(40) }
-const word = { shownWhen: isDriver, rules: rulesWhen(isDriver, { persian_letter_valid, ...length }) }
-const text = { shownWhen: isDriver, rules: rulesWhen(isDriver, { not_html_valid, ...length }) }
+const word = { shownWhen: isDriver, rules: { persian_letter_valid, ...length } }
+const text = { shownWhen: isDriver, rules: { not_html_valid, ...length } }
 
 /** The begin or end of a document that runs for years. It outlives a look at the posts of others. */
 const term = (years: number) => ({
@@ -24,7 +24,7 @@ const term = (years: number) => ({
   ...dateWithin('years', years, years),
   shownWhen: isDriver,
   keepsValue: true,
-  rules: rulesWhen(isDriver, { minLength: minLength(2), maxLength: maxLength(20) }),
+  rules: { minLength: minLength(2), maxLength: maxLength(20) },
 })
 
 /** The car of a driver, its insurance and the driving licence. */
@@ -46,11 +46,11 @@ export const driver = {
     maxlength: 4,
     place: '1380',
     shownWhen: isDriver,
-    rules: rulesWhen(isDriver, {
+    rules: {
       numeric,
       minValue: minValue(1350),
       maxValue: (year: string) => maxValue(JalaliDate.of(new Date())?.year ?? Infinity)(year),
-    }),
+    },
   },
   car_color: { ...word, label: 'رنگ ماشین', options: colours },
   /** JSON text of the four parts of the plate. */

@@ -17,7 +17,7 @@ it.each([
   { field: 'password_confirmation', value: 'Rood@1404', fails: 'sameAsPassword' },
   { field: 'company', value: '011' },
 ])('judges $field "$value": $fails', ({ field, value, fails }) => {
-  const failures = failuresOf({ ...registration.empty, rule: 'CM_D', [field]: value }, registration.rules)
+  const failures = failuresOf({ ...registration.empty, [field]: value }, registration.rules)
   expect(failures.find(({ $property }) => $property === field)?.$validator).toBe(fails)
 })
 

@@ -1,4 +1,3 @@
-import { mapTable } from '@/core/tables/codeTable'
 import { NumberValid, type Rule } from '@/core/values/validators'
 import { choicesOf } from './choices'
 import type { ChoiceTable, Field, FormPlan, TimeUnit } from './field'
@@ -39,13 +38,6 @@ export const unless =
     !answers.includes(given[question])
 
 export const answered = <Name extends string>(question: Name) => unless(question, '')
-
-/** Rules of a field that keeps its value while nobody sees it: then they must not hold anything up. */
-export const rulesWhen = <Name extends string>(
-  condition: Condition<Name>,
-  rules: Readonly<Record<string, Rule<Answers<Name>, string>>>,
-): Record<string, Rule<Answers<Name>, string>> =>
-  mapTable(rules, holds => (value: string, given: Answers<Name>) => !condition(given) || holds(value, given))
 
 /** One of a few answers, stored as it reads, or under its code. */
 export const choice = <Name extends string = never>(
