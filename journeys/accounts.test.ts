@@ -73,8 +73,10 @@ test('an operator who is limited to two stations is offered these, and keeps all
 }) => {
   const { record, holds } = accountOf(office.data, 'operator')
   const rights = record.access
-  const stations = office.data.sources.filter(({ type, company }) => type === 11 && company === '110')
-  const wanted = stations.slice(5, 7)
+  const everywhere = office.data.sources.filter(({ type }) => type === 11)
+  const stations = everywhere.filter(({ company }) => company === '110')
+  const isUnique = (name: string) => everywhere.filter(station => station.name === name).length === 1
+  const wanted = stations.filter(({ name }) => isUnique(name)).slice(-2)
 
   const desk = await colleague('supervisor')
   await openAccount(desk, 'سعید رحیمی', 'تایید شده')
@@ -90,14 +92,20 @@ test('an operator who is limited to two stations is offered these, and keeps all
   await desk.keyboard.press('Escape')
   await save(desk).click()
   await expect(desk).toHaveURL('/user?id=1')
-  expect(holds.Sources?.find(({ type }) => type === 'QualityWell')?.sources).toHaveLength(5)
+  const granted = (kind: string) => holds.Sources?.find(({ type }) => type === kind)?.sources
+  expect(granted('Evaporation')).toEqual(wanted.map(({ id }) => id))
+  expect(granted('QualityWell')).toHaveLength(5)
 
   await user.signIn('operator')
   await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
+  await page.context().grantPermissions(['geolocation']) // else a dialog asks for it
   await page.goto('/surface/evaporation')
-  const search = page.getByRole('combobox', { name: /تعداد 2/ })
+  const search = page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' })
+  await expect(search).toHaveAccessibleName(/تعداد 2/)
   await search.click()
-  await expect(page.getByRole('option')).toHaveText(wanted.map(({ name }) => new RegExp(name)))
+  await expect(page.getByRole('listbox').getByRole('option')).toHaveText(
+    wanted.map(({ name }) => new RegExp(name)),
+  )
   expect(record.access).toEqual(rights)
 })
 
