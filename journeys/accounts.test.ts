@@ -168,3 +168,18 @@ test('without a connection nothing looks saved', async ({ page, user, colleague 
   await expect(desk.getByText('پاسخی از سرور دریافت نشد')).toBeVisible()
   await expect(desk).toHaveURL('/user/access?id=17')
 })
+
+test('the weather map leads back to where it was opened, whatever was opened in it', async ({
+  page,
+  user,
+}) => {
+  await user.signIn('operator')
+  await page.getByRole('link', { name: 'پیش بینی هوا' }).click()
+  const map = page.frameLocator('iframe')
+  await map.getByRole('link', { name: 'تهران' }).click()
+  await expect(map.getByText('35.7')).toBeVisible()
+  await page.getByRole('button', { name: 'خانه' }).click()
+
+  await expect(page).toHaveURL('/home')
+  await expect(page.getByRole('link', { name: 'پیش بینی هوا' })).toBeVisible()
+})
