@@ -21,6 +21,7 @@ import { review } from './reports/review'
 import { tasks } from './reports/tasks'
 import { storage } from './storage'
 import { switches } from './switches'
+import { weather } from './weather'
 
 interface Options {
   /** Whether /test/… may spoil answers and reset the data. */
@@ -65,6 +66,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
   app.route('/tiles', tiles)
   app.route('/layers', mapLayers)
   app.route('/v4', directions)
+  app.route('/weather', weather)
   if (forTests) app.route('/test', switches)
   return app
 }

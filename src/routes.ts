@@ -104,8 +104,8 @@ export const routes = [
     ['/theme', 'app_theme', notBuilt],
     ['/sessions', 'app_sessions', () => import('@/accounts/devices/UserSessions.vue')],
     ['/setting', 'app_setting', notBuilt],
-    ['/chat', 'app_chat', notBuilt],
-    ['/chats', 'app_chats', notBuilt],
+    ['/chat', 'app_chat', () => import('@/accounts/chats/Chat.vue')],
+    ['/chats', 'app_chats', () => import('@/accounts/chats/Chats.vue')],
     ['/messages', 'app_messages', notBuilt],
   ]),
 
@@ -142,7 +142,7 @@ export const routes = [
     ['/unsent-census', 'app_unsent_census', notBuilt],
     ['/reports', 'app_reports', () => import('./sentReportList')],
     ['/report', 'app_report', () => import('./sentReport')],
-    ['/forecast', 'app_forecast', notBuilt],
+    ['/forecast', 'app_forecast', () => import('@/home/Forecast.vue')],
   ]),
 
   ...group(confirmed, [
@@ -210,10 +210,20 @@ export const routes = [
     ['/calibration', 'app_calibration', notBuilt, anyTools],
     ['/calibrations/create', 'app_calibrations_create', notBuilt, rightsTo('A', toolKeepers)],
     ['/tools/source/create', 'app_tools_source_create', notBuilt, rightsTo('A', toolKeepers)],
-    ['/user', 'app_user', notBuilt, userReaders],
-    ['/user/source', 'app_user_source', notBuilt, userManagers],
-    ['/user/access', 'app_user_access', notBuilt, userManagers],
-    ['/users', 'app_users', notBuilt, userReaders],
+    ['/user', 'app_user', () => import('@/accounts/administration/User.vue'), userReaders],
+    [
+      '/user/source',
+      'app_user_source',
+      () => import('@/accounts/administration/UserSourceAccess.vue'),
+      userManagers,
+    ],
+    [
+      '/user/access',
+      'app_user_access',
+      () => import('@/accounts/administration/UserAccess.vue'),
+      userManagers,
+    ],
+    ['/users', 'app_users', () => import('@/accounts/administration/Users.vue'), userReaders],
   ]),
 ]
 
