@@ -1,6 +1,7 @@
 import { groundReports } from '@/ground/groundReports'
 import { addReportKinds } from '@/reports/sent/reportTypes'
 import { theftReports } from '@/reports/theft/theftReports'
+import { curatorReports } from '@/surface/curators/curatorReports'
 import { evaluationReports } from '@/surface/evaluationReports'
 import { evaporationReports } from '@/surface/evaporation/evaporationReports'
 import * as toCome from './reportKindsToCome'
@@ -15,7 +16,7 @@ export const reportKinds = {
   ...toCome.snowReports,
   ...groundReports,
   ...toCome.loggerReports,
-  ...toCome.curatorReports,
+  ...curatorReports,
   ...toCome.repairReports,
   ...theftReports,
   ...toCome.censusReports,
