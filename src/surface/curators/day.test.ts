@@ -60,13 +60,15 @@ describe('after a refusal', () => {
 
   it('what the server names is put aside, and the rest goes without it', () => {
     const sent = day(morning, evening, theft)
-    expect(refuseParts(sent, sent, wrongDepth)).toEqual(day(evening, theft, { refused: refusedMorning }))
+    expect(refuseParts(sent, { sent, corrections: wrongDepth })).toEqual(
+      day(evening, theft, { refused: refusedMorning }),
+    )
   })
 
   it('the theft and its files are one', () => {
     const sent = day(morning, theft)
     const corrections = { 'Files.0': 'حجم فایل زیاد است' }
-    expect(refuseParts(sent, sent, corrections)).toEqual(
+    expect(refuseParts(sent, { sent, corrections })).toEqual(
       day(morning, { refused: { theft: { fields: theft, corrections } } }),
     )
   })
@@ -74,7 +76,7 @@ describe('after a refusal', () => {
   it('all of it stays if the server names nothing, and nobody sends it again', () => {
     const corrections = { db_key: 'تاریخ برداشت صحیح نیست' }
     const sent = day(morning, evening)
-    expect(refuseParts(sent, sent, corrections)).toEqual({
+    expect(refuseParts(sent, { sent, corrections })).toEqual({
       ...identity,
       errors: corrections,
       refused: { m_: { fields: morning, corrections }, e_: { fields: evening, corrections } },
@@ -83,7 +85,7 @@ describe('after a refusal', () => {
 
   it('a reading that was corrected on the way waits in its place', () => {
     const corrected = day(morning, { m_rl: '5' })
-    expect(refuseParts(corrected, day(morning), wrongDepth)).toEqual(corrected)
+    expect(refuseParts(corrected, { sent: day(morning), corrections: wrongDepth })).toEqual(corrected)
   })
 
   const refusedDay = { ...identity, errors: wrongDepth, refused: refusedMorning }

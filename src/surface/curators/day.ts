@@ -3,27 +3,15 @@ import type { Corrections } from '@/core/request/answer'
 import { pickKeys } from '@/core/values/records'
 import type { Slot } from './slots'
 
-/** What goes, waits or is refused as a whole: each reading, and a theft with the files. */
-export type PartName = Slot['prefix'] | 'theft'
 type Fields = Record<string, unknown>
-type Parts = Partial<Record<PartName, Fields>>
-
-/** A part that the server has refused, and why. It stays on the device until the next send of that part. */
-export interface RefusedPart {
-  fields: Fields
-  corrections: Corrections
-}
-
-/** The day of a station as it waits on the device: its readings beside each other, each with the fields of its prefix. */
-export interface WaitingDay extends QueuedRow {
-  refused?: Partial<Record<PartName, RefusedPart>>
-}
+/** What goes, waits or is refused as a whole: each reading under its prefix, and "theft" with the files. */
+type Parts = Record<string, Fields>
 
 const inTheft = /^(Theft|TheftData|Files)\b/
 
 /** The part to which a field belongs, or one of the fields that the server names. */
-const partOf = (field: string) =>
-  (/^[mne]_/.exec(field)?.[0] ?? (inTheft.test(field) ? 'theft' : undefined)) as PartName | undefined
+export const partOf = (field: string) =>
+  /^[mne]_/.exec(field)?.[0] ?? (inTheft.test(field) ? 'theft' : undefined)
 
 const isEmpty = (value: unknown) =>
   value === null || value === undefined || (Array.isArray(value) && !value.length)
@@ -40,25 +28,21 @@ function partsOf(day: QueuedRow) {
   return { parts, others }
 }
 
-const namesOf = <Value>(parts: Partial<Record<PartName, Value>>) => Object.keys(parts) as PartName[]
-
-const without = <Value>(parts: Partial<Record<PartName, Value>> = {}, names: readonly PartName[]) =>
-  Object.fromEntries(
-    Object.entries(parts).filter(([name]) => !names.includes(name as PartName)),
-  ) as typeof parts
+const without = <Value>(parts: Record<string, Value> = {}, names: readonly string[]) =>
+  Object.fromEntries(Object.entries(parts).filter(([name]) => !names.includes(name)))
 
 /** Nobody sends a day of which the server has refused everything that is left. */
-function dayOf(others: Fields, parts: Parts, refused: WaitingDay['refused'] = {}): WaitingDay | null {
+function dayOf(others: Fields, parts: Parts, refused: QueuedRow['refused'] = {}): QueuedRow | null {
   const { db_key, errors, refused: _, ...identity } = others
-  const isLeft = namesOf(parts).length > 0
+  const isLeft = Object.keys(parts).length > 0
   const reasons = Object.assign({}, ...Object.values(refused).map(({ corrections }) => corrections))
-  if (!isLeft && !namesOf(refused).length) return null
+  if (!isLeft && !Object.keys(refused).length) return null
   return {
     ...identity,
     db_key: String(db_key),
     ...Object.assign({}, ...Object.values(parts)),
     errors: isLeft ? errors : reasons,
-    ...(namesOf(refused).length && { refused }),
+    ...(Object.keys(refused).length && { refused }),
   }
 }
 
@@ -72,7 +56,7 @@ const filesBeyond = (files: readonly File[], others: readonly File[]) =>
  * Lays what a curator sends over what already waits of that day. A reading takes the place of the former one as a
  * whole. Files add up, and a theft stays until another one is reported.
  */
-export function joinDay(waiting: WaitingDay, record: QueuedRow): WaitingDay {
+export function joinDay(waiting: QueuedRow, record: QueuedRow): QueuedRow {
   const former = partsOf(waiting)
   const news = partsOf(record)
   const parts = { ...former.parts, ...news.parts }
@@ -83,7 +67,7 @@ export function joinDay(waiting: WaitingDay, record: QueuedRow): WaitingDay {
     ]
     parts.theft = { ...former.parts.theft, ...news.parts.theft, ...(Files.length && { Files }) }
   }
-  const refused = without(waiting.refused, namesOf(news.parts))
+  const refused = without(waiting.refused, Object.keys(news.parts))
   return dayOf({ ...former.others, ...news.others }, parts, refused) ?? record
 }
 
@@ -93,7 +77,7 @@ const textOf = (value: unknown) =>
 /** What has come into a day, or was corrected, since this of it was sent. */
 function partsBeyond(stored: Parts, sent: Parts): Parts {
   const news = Object.entries(stored).flatMap(([name, fields]) => {
-    const former = sent[name as PartName]
+    const former = sent[name]
     if (textOf(fields) === textOf(former)) return []
     if (name !== 'theft') return [[name, fields]]
 
@@ -108,7 +92,7 @@ function partsBeyond(stored: Parts, sent: Parts): Parts {
 }
 
 /** What still waits of a day once this of it has arrived; null when that was all. */
-export function restOfDay(stored: WaitingDay, sent: QueuedRow): WaitingDay | null {
+export function restOfDay(stored: QueuedRow, sent: QueuedRow): QueuedRow | null {
   const { parts, others } = partsOf(stored)
   return dayOf({ ...others, errors: null }, partsBeyond(parts, partsOf(sent).parts), stored.refused)
 }
@@ -118,13 +102,14 @@ export function restOfDay(stored: WaitingDay, sent: QueuedRow): WaitingDay | nul
  * were sent if it names none. The others go without them.
  */
 export function refuseParts(
-  stored: WaitingDay,
-  sent: QueuedRow,
-  corrections: Corrections,
-): WaitingDay | null {
+  stored: QueuedRow,
+  { sent, corrections }: { sent: QueuedRow; corrections: Corrections },
+): QueuedRow | null {
   const posted = partsOf(sent).parts
-  const named = namesOf(posted).filter(name => Object.keys(corrections).some(field => partOf(field) === name))
-  const refusedNow = named.length ? named : namesOf(posted)
+  const named = Object.keys(posted).filter(name =>
+    Object.keys(corrections).some(field => partOf(field) === name),
+  )
+  const refusedNow = named.length ? named : Object.keys(posted)
 
   const { parts, others } = partsOf(stored)
   const corrected = partsBeyond(parts, posted) // while the former ones were on their way
@@ -133,12 +118,12 @@ export function refuseParts(
     const own = Object.entries(corrections).filter(([field]) => !named.length || partOf(field) === name)
     return [[name, { fields: posted[name], corrections: Object.fromEntries(own) }]]
   })
-  const waiting = { ...without(parts, refusedNow), ...pickKeys(parts, namesOf(corrected)) }
+  const waiting = { ...without(parts, refusedNow), ...pickKeys(parts, Object.keys(corrected)) }
   return dayOf({ ...others, errors: null }, waiting, { ...stored.refused, ...Object.fromEntries(refused) })
 }
 
 /** A day without one of its readings, as after its user has deleted that. */
-export function dropReading(stored: WaitingDay, { prefix }: Slot): WaitingDay | null {
+export function dropReading(stored: QueuedRow, { prefix }: Pick<Slot, 'prefix'>): QueuedRow | null {
   const { parts, others } = partsOf(stored)
   return dayOf(others, without(parts, [prefix]), stored.refused)
 }

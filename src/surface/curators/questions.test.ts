@@ -13,8 +13,8 @@ const [gaugeMorning, gaugeEvening] = curatorKinds.app_curators_hydrometry.readin
 const [rainMorning, rainEvening] = curatorKinds.app_curators_rain.readings as [Reading, Reading]
 
 /** How a form stands after some answers. */
-function after({ form }: Reading, given: Answers) {
-  const answers = { ...form.empty, ...given }
+function after({ form }: Reading, given: Partial<Answers>) {
+  const answers = { ...form.empty, ...given } as Answers
   const fields = form.fieldsAfter(answers)
   const rules = addRequiredRules(answers, form.rules, name => fields[name]?.shown && fields[name].required)
   const failing = failuresOf(answers, rules).map(({ $property }) => $property)

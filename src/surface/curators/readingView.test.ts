@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { curatorKinds, type Reading } from './curatorKinds'
+import { curatorKinds, type Answers, type Reading } from './curatorKinds'
 import { isNews, viewOf, type GivenReading, type KnownDay } from './readingView'
 
 const [morning, evening] = curatorKinds.app_curators_rain.readings as [Reading, Reading]
@@ -63,7 +63,7 @@ it('a corrected reading keeps its time and place, unless those were wrong', () =
   expect(stampAfter({ m_lat: 'صحیح نیست' })).toEqual({})
 })
 
-it.each([
+it.each<{ corrections?: Record<string, string>; answers: Answers; news: boolean; because: string }>([
   { corrections: undefined, answers: { rl: '4', des: '' }, news: false, because: 'it was sent already' },
   { corrections: undefined, answers: { rl: '4', des: 'x' }, news: true, because: 'something was added' },
   {

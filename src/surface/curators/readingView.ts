@@ -1,8 +1,10 @@
+import type { QueuedRow } from '@/core/database/schema'
 import type { Corrections } from '@/core/request/answer'
 import { pickKeys } from '@/core/values/records'
+import type { FieldsOf } from '@/ui/forms/field'
+import { timeRangeOf } from '@/ui/forms/times/timeRange'
 import type { PrintSection } from '@/ui/record/printRows'
 import type { Answers, Reading } from './curatorKinds'
-import type { WaitingDay } from './day'
 import { answersIn, readingIn, readingTable } from './readingTable'
 
 /** The server's copy of a day. */
@@ -21,7 +23,7 @@ declare module '@/core/database/schema' {
 /** What the device knows of a day. */
 export interface KnownDay {
   /** What still waits, or was refused. */
-  waiting?: WaitingDay
+  waiting?: QueuedRow
   sent?: Partial<CuratorDay>
 }
 
@@ -107,3 +109,12 @@ export function isNews(answers: Answers, given: GivenReading | undefined) {
     ? names.filter(name => given.corrections?.[name]).every(differs)
     : names.some(differs)
 }
+
+/** Questions about a time that lies out of the range of this day. */
+export const timesOutside = (answers: Answers, fields: FieldsOf<Answers>, BaseTime: string) =>
+  Object.keys(answers).filter(name => {
+    const [answer, field] = [answers[name], fields[name]]
+    if (!answer || field?.type !== 'datetime') return false
+    const { lower, upper } = timeRangeOf(field, { BaseTime })
+    return answer < lower || answer > upper
+  })

@@ -24,20 +24,14 @@ export function isOpen(slot: Slot, date: string, now: string) {
   return opening < now && now < GregorianDate.add(opening, { days: daysOpen })
 }
 
-/** The slots of a date that are open. One that was open once stays so, or it would close under the user's hands. */
 export interface OpenSlots {
   date: string
   slots: readonly Slot[]
 }
 
-export const openSlots = (
-  all: readonly Slot[],
-  date: string,
-  now: string,
-  former?: OpenSlots,
-): OpenSlots => ({
-  date,
-  slots: all.filter(
-    slot => (former?.date === date && former.slots.includes(slot)) || isOpen(slot, date, now),
-  ),
-})
+/** The slots of a date that are open. One that was open once stays so, or it would close under the user's hands. */
+export function openSlots(all: readonly Slot[], date: string, now: string, former?: OpenSlots): OpenSlots {
+  const before = former?.date === date ? former : undefined
+  const slots = all.filter(slot => before?.slots.includes(slot) || isOpen(slot, date, now))
+  return before?.slots.length === slots.length ? before : { date, slots }
+}
