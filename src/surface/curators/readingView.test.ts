@@ -21,8 +21,8 @@ const refused = (prefix: 'm_' | 'e_') => ({
 
 /** What stands on a tab: the depth in each table, "closed", and with which depth the form begins. */
 function onTab(reading: Reading, day: KnownDay, isOpen = true) {
-  const { tables, isClosed, form } = viewOf(reading, day, isOpen)
-  const depths = tables.map(({ rows }) => rows?.[0]?.[1]?.value)
+  const { sent, waiting, isClosed, form } = viewOf(reading, day, isOpen)
+  const depths = [sent, waiting].map(table => table?.rows?.[0]?.[1]?.value)
   const begins = form && (form === 'empty' ? 'empty' : form.answers.rl)
   return [...depths, isClosed && 'closed', begins && `form: ${begins}`].filter(Boolean)
 }

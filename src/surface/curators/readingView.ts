@@ -38,8 +38,9 @@ export interface GivenReading {
 
 /** What the tab of a reading shows. */
 export interface ReadingView {
-  tables: Partial<PrintSection>[]
-  /** Whether the tables hold something that can still be deleted here. */
+  sent?: Partial<PrintSection>
+  waiting?: Partial<PrintSection>
+  /** Whether what waits can be sent and deleted here. */
   isDeletable: boolean
   isClosed: boolean
   /** What its form begins with; nothing where there is none to fill in. */
@@ -78,11 +79,6 @@ export function viewOf(
   const refused = waiting.refused?.[prefix]
   const level = Number(sent[`${prefix}lvl`] || registered)
 
-  const tables = [
-    isSent && readingTable('قرائت ارسال شده', sent, reading),
-    isWaiting && (!isSent || isRevisable) && readingTable('قرائت ارسال نشده', waiting, reading),
-  ]
-
   function form(): ReadingView['form'] {
     if (refused) return givenReading(refused.fields, reading, refused.corrections)
     if (isWaiting || !isOpen) return null
@@ -90,7 +86,9 @@ export function viewOf(
     return isRevisable && level === registered ? givenReading(sent, reading) : null
   }
   return {
-    tables: tables.filter(table => table !== false),
+    ...(isSent && { sent: readingTable('قرائت ارسال شده', sent, reading) }),
+    ...(isWaiting &&
+      (!isSent || isRevisable) && { waiting: readingTable('قرائت ارسال نشده', waiting, reading) }),
     isDeletable: isWaiting && isRevisable,
     isClosed: !isOpen && !isSent && !isWaiting && !refused,
     form: form(),

@@ -45,6 +45,7 @@ export function useTheft(
   const mayGo = computed(() => !refused.value || isCorrected.value)
 
   return {
+    refused,
     forms,
     pickers,
     page,
