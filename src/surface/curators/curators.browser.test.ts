@@ -133,6 +133,18 @@ it('empties the hours of rain that another day has not', async () => {
   await expect.poll(() => tab.form.FormData).toMatchObject({ ...fell, st: '', pt: '' })
 })
 
+it('deletes the morning alone of a day that waits', async () => {
+  const morning = { m_rs: '-1000', m_rpt: '2024-05-10 06:31:00' }
+  const evening = { e_rs: '-1000', e_rpt: '2024-05-10 18:31:00' }
+  const day = { db_key: today, url: '/rain_curators/store', errors: null, queued_by: 1 }
+  await open(database => database.putRecord('SyncTable', today, { ...day, ...morning, ...evening }))
+  await button('حذف گزارش').click()
+  await button('بلی، حذف').click()
+
+  await expect.poll(() => screen?.queue()).toEqual([{ ...day, ...evening }])
+  await expect.element(rain('صبح')).toBeVisible()
+})
+
 it('sends a refused theft with its photo once it was corrected, and nothing of it before', async () => {
   const theft = { report: '1', action: '1', occ_at: '2024-05-10 06:00:00', desc: 'قیف' }
   const Files = [new File(['photo'], '1.jpeg', { type: 'image/jpeg' })]
