@@ -175,12 +175,13 @@ test.describe('at the station', () => {
     await readRiver(page, 'عصر', '138')
     office.spoilAnswers({ path, answer: 422, errors: tooHigh, times: 1 })
     await sendReport(page)
-    await expect(table(page, sent)).toContainText('138')
-    await expect(page.getByText(kept)).toBeHidden()
-
-    await openTab(page, 'صبح 08:00')
     await expect(page.getByRole('tabpanel').getByText(tooHigh.m_wl)).toBeVisible()
     await expect(page.getByLabel('اشل صبح (سانتی متر)')).toHaveValue('1420')
+    await expect(page.getByText(kept)).toBeHidden()
+    await openTab(page, 'عصر 16:00')
+    await expect(table(page, sent)).toContainText('138')
+
+    await openTab(page, 'صبح 08:00')
     await enter(page, { 'اشل صبح (سانتی متر)': '142' })
     await sendReport(page)
     await expect(table(page, sent)).toContainText('142')

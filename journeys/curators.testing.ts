@@ -30,12 +30,12 @@ export async function startClock(page: Page, time: string) {
   })
 }
 
-/** Opens a station of the curator by its picture on the home screen. */
-export const openStation = (page: Page, kind: 'river' | 'pan' | 'rain') =>
-  page
-    .locator(`a:has(img[src*="menus/${{ river: 1, pan: 2, rain: 3 }[kind]}."])`)
-    .first()
-    .click()
+/** Opens a station of the curator by its picture on the home screen, and waits until the phone has found itself. */
+export async function openStation(page: Page, kind: 'river' | 'pan' | 'rain') {
+  const picture = { river: 1, pan: 2, rain: 3 }[kind]
+  await page.locator(`a:has(img[src*="menus/${picture}."])`).first().click()
+  await page.getByRole('combobox', { name: 'تاریخ برداشت دادهها' }).waitFor()
+}
 
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
 
