@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { curatorKinds, type Answers, type Reading } from './curatorKinds'
+import { curatorKinds, type Reading } from './curatorKinds'
 import { isNews, viewOf, type GivenReading, type KnownDay } from './readingView'
 
 const [morning, evening] = curatorKinds.app_curators_rain.readings as [Reading, Reading]
@@ -63,22 +63,15 @@ it('a corrected reading keeps its time and place, unless those were wrong', () =
   expect(stampAfter({ m_lat: 'صحیح نیست' })).toEqual({})
 })
 
-it.each<{ corrections?: Record<string, string>; answers: Answers; news: boolean; because: string }>([
-  { corrections: undefined, answers: { rl: '4', des: '' }, news: false, because: 'it was sent already' },
-  { corrections: undefined, answers: { rl: '4', des: 'x' }, news: true, because: 'something was added' },
-  {
-    corrections: { rl: 'زیاد است' },
-    answers: { rl: '4', des: 'x' },
-    news: false,
-    because: 'it is still wrong',
-  },
-  { corrections: { rl: 'زیاد است' }, answers: { rl: '3', des: '' }, news: true, because: 'it was corrected' },
-  {
-    corrections: { db_key: 'بسته است' },
-    answers: { rl: '4', des: '' },
-    news: true,
-    because: 'no answer was wrong',
-  },
-])('$answers after 4 millimetres are news: $news, since $because', ({ corrections, answers, news }) => {
-  expect(isNews(answers, { answers: { rl: '4', des: '' }, corrections, stamp: {} })).toBe(news)
+const tooMuch = { rl: 'زیاد است' }
+
+it.each<{ corrections?: Record<string, string>; des: string; news: boolean; because: string }>([
+  { des: '', news: false, because: 'it was sent already' },
+  { des: 'x', news: true, because: 'something was added' },
+  { corrections: tooMuch, des: '', news: false, because: 'the server has named what is wrong' },
+  { corrections: tooMuch, des: 'x', news: true, because: 'it was explained' },
+  { corrections: { db_key: 'بسته است' }, des: '', news: true, because: 'no answer was wrong' },
+])('a reading with the remark "$des" may go again: $news, since $because', ({ corrections, des, news }) => {
+  const given = { answers: { rl: '4', des: '' }, corrections, stamp: {} }
+  expect(isNews({ rl: '4', des }, given)).toBe(news)
 })

@@ -96,16 +96,15 @@ export function viewOf(
 }
 
 /**
- * Whether the answers say something new. A reading that was sent must not go again unchanged, and one that was refused
- * goes once every answer that the server has named is another one.
+ * Whether the answers may go. A reading that was sent must not go again unchanged, nor one in which the server has named
+ * something wrong.
  */
 export function isNews(answers: Answers, given: GivenReading | undefined) {
   if (!given) return true
-  const differs = (name: string) => answers[name] !== given.answers[name]
+  const { answers: former, corrections } = given
   const names = Object.keys(answers)
-  return given.corrections
-    ? names.filter(name => given.corrections?.[name]).every(differs)
-    : names.some(differs)
+  const isAnswerWrong = names.some(name => corrections?.[name])
+  return (corrections && !isAnswerWrong) || names.some(name => answers[name] !== former[name])
 }
 
 /** Questions about a time that lies out of the range of this day. */
