@@ -124,6 +124,8 @@ test.describe('without a connection', () => {
 })
 
 test.describe('at the station', () => {
+  test.describe.configure({ timeout: 60_000 }) // several sends each
+
   test.beforeEach(async ({ page, user }) => {
     await startClock(page, '06:31:00')
     await user.signIn('curator')
@@ -227,6 +229,7 @@ test.describe('at the station', () => {
     await expect(table(page, sent)).toContainText('بدون بارندگی')
 
     await setClock(page, '06:31:00', tomorrow)
+    await page.context().setGeolocation({ latitude: 36.301, longitude: 59.6, accuracy: 8 })
     await expect(page.getByRole('combobox', { name: 'تاریخ برداشت دادهها' })).toHaveValue(/21 اردیبهشت/)
     await openTab(page, 'صبح 06:30')
     await choose(page, 'وضعیت بارندگی صبح', 'بدون بارندگی')

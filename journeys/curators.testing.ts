@@ -5,12 +5,9 @@ import { enter } from './report.testing'
 export const today = '2030-05-10'
 export const tomorrow = '2030-05-11'
 
-/** It is so late on the phone from now on, and the phone finds itself anew. */
-export async function setClock(page: Page, time: string, date = today) {
-  await page.context().clock.setSystemTime(`${date}T${time}+03:30`)
-  const minutes = Number(time.slice(3, 5))
-  await page.context().setGeolocation({ latitude: 36.3 + minutes / 1e5, longitude: 59.6, accuracy: 8 })
-}
+/** It is so late on the phone from now on. */
+export const setClock = (page: Page, time: string, date = today) =>
+  page.context().clock.setSystemTime(`${date}T${time}+03:30`)
 
 /** The phone finds itself at once, at the time on its own clock. */
 export async function startClock(page: Page, time: string) {
