@@ -15,6 +15,7 @@ import { directions } from './places/directions'
 import { mapLayers } from './places/layers'
 import { tiles } from './places/tiles'
 import { refuse } from './refusals'
+import { curatorPosts } from './reports/curatorPosts'
 import { lists } from './reports/lists'
 import { reports } from './reports/reports'
 import { review } from './reports/review'
@@ -54,6 +55,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     catalogue,
     tasks,
     reports,
+    curatorPosts,
     lists,
     review,
     census,

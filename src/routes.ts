@@ -51,6 +51,7 @@ const notBuilt = () => import('@/home/EmptyForm.vue')
 const menu = () => import('@/home/MenuScreen.vue')
 const performanceReport = notBuilt
 const meterVisit = notBuilt
+const curatorForm = () => import('@/surface/curators/CuratorForm.vue')
 const sourceReport = () => import('@/ground/SourceReport.vue')
 
 function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
@@ -126,9 +127,9 @@ export const routes = [
     ['/conservation/groundwater/create', 'conservation_ground_water_create', meterVisit],
     ['/conservation/electricity/create', 'conservation_water_electricity_create', meterVisit],
     ['/conservation/volumetric/create', 'conservation_volumetric_create', meterVisit],
-    ['/curators/evaporation', 'app_curators_evaporation', notBuilt],
-    ['/curators/rain', 'app_curators_rain', notBuilt],
-    ['/curators/hydrometry', 'app_curators_hydrometry', notBuilt],
+    ['/curators/evaporation', 'app_curators_evaporation', curatorForm],
+    ['/curators/rain', 'app_curators_rain', curatorForm],
+    ['/curators/hydrometry', 'app_curators_hydrometry', curatorForm],
     ['/census', 'app_census', notBuilt],
     [`/census/map/${sourceType}`, 'app_census_map', () => import('@/census/map/CensusMapSelect.vue')],
     [
