@@ -3,11 +3,12 @@ import { addReportKinds } from '@/reports/sent/reportTypes'
 import { theftReports } from '@/reports/theft/theftReports'
 import { evaluationReports } from '@/surface/evaluationReports'
 import { evaporationReports } from '@/surface/evaporation/evaporationReports'
+import { hydrometryReports } from '@/surface/hydrometry/hydrometryReports'
 import * as toCome from './reportKindsToCome'
 
 /** Every kind of report that the server lists. Those about one subject are offered in this order. */
 export const reportKinds = {
-  ...toCome.hydrometryReports,
+  ...hydrometryReports,
   ...evaporationReports,
   ...toCome.rainReports,
   ...evaluationReports,

@@ -3,7 +3,9 @@ import { DefaultAccess } from '@/reference/defaultAccess'
 import { postTitle } from '@/reference/posts'
 import { rule_types } from '@/reference/roles'
 import { reportKinds } from '@/reportKinds'
+import type { AssignedTool } from '@/reports/questions/meters'
 import type { Source } from '../places/sourceCatalogue'
+import { currentMeters } from './currentMeters'
 
 /** What the office has handed to a user, in the answer fields of these names. */
 interface Holdings {
@@ -11,7 +13,7 @@ interface Holdings {
   Stations?: Source[]
   /** Limits a kind of report to some sources. */
   Sources?: { type: string; sources: number[]; start_time: string | null; stop_time: string | null }[]
-  Tools?: { id: number; type: string; name: string; number: string }[]
+  Tools?: AssignedTool[]
   /** Colleagues for whom the user stands in, with their rights. */
   Successor?: UserRecord[]
 }
@@ -200,7 +202,7 @@ function holdings(sources: Source[]): Partial<Record<AccountName, Holdings>> {
 
   return {
     operator: {
-      Tools: [...tools, ...sounders],
+      Tools: [...tools, ...sounders, ...currentMeters],
       Sources: [grantOf('Evaporation', 11), grantOf('QualityWell', 43)],
     },
     curator: { Stations: [21, 11, 13].flatMap(type => near(type).slice(0, 1)) },

@@ -3,7 +3,7 @@ import { precipitation } from '@/surface/precipitation'
 import { choicesOf } from '@/ui/forms/choices'
 import type { Source } from '../places/sourceCatalogue'
 import type { Random } from '../random'
-import { day, deviceTimeText } from '../times'
+import { dateText, day, deviceTimeText } from '../times'
 import { answersTo, choicesIn, keptBy, networks, type Findings } from './answers'
 import { checklists } from './checklists'
 import type { Kind } from './kinds'
@@ -16,7 +16,6 @@ interface Visit {
 }
 
 const hours = (count: number) => count * 3_600_000
-const dateText = (time: number) => deviceTimeText(time).slice(0, 10)
 
 const [noRain, snowfall] = choicesOf(precipitation.rain_level.options).map(({ value }) => value)
 
