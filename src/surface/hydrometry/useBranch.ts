@@ -1,5 +1,8 @@
 import { computed, ref, watch } from 'vue'
+import { scrollAndFlash } from '@/core/page/scrollAndFlash'
+import { Toast } from '@/core/page/toast'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
+import { isSame } from '@/core/values/records'
 import { useForm, type Form } from '@/ui/forms/useForm'
 import {
   emptyBranch,
@@ -19,7 +22,7 @@ import {
   meterQuestions,
 } from './branchQuestions'
 import { propellersOf, type CurrentMeterOption } from './currentMeters'
-import { gaugeRiver } from './gauging'
+import { gaugeRiver, type Gauging } from './gauging'
 import { noFlow, type RiverFlow } from './riverFlow'
 import type { VerticalRecord } from './verticalQuestions'
 
@@ -30,6 +33,8 @@ interface Method {
 }
 
 interface BranchSettings {
+  /** Such as "branch_1". */
+  BranchKey: string
   /** The code of the method that was chosen for this branch; empty before. */
   FlowMethod: () => string
   LongitudinalSlope: () => string
@@ -54,7 +59,7 @@ function useMeterForm(FlowMeters: () => readonly CurrentMeterOption[]) {
  * The discharge of one branch. What was entered for each method stays with it: only that of the chosen one is shown,
  * counted and sent.
  */
-export function useBranch({ FlowMethod, LongitudinalSlope, FlowMeters }: BranchSettings) {
+export function useBranch({ BranchKey, FlowMethod, LongitudinalSlope, FlowMeters }: BranchSettings) {
   const meter = useMeterForm(FlowMeters)
   const float = useForm(floatQuestions)
   const estimate = useForm(estimateQuestions)
@@ -62,7 +67,15 @@ export function useBranch({ FlowMethod, LongitudinalSlope, FlowMeters }: BranchS
   /** The verticals as they were entered. Without the rating of a propeller they tell nothing yet. */
   const Items = ref<VerticalRecord[]>([])
   const ranges = computed(() => propellersOf(FlowMeters(), meter.FormData.molina_id).get(meter.FormData.fan))
-  const gauging = computed(() => gaugeRiver(ranges.value ? Items.value : [], ranges.value ?? []))
+  const gauging = computed<Gauging>(former => {
+    const { rows, ...river } = gaugeRiver(ranges.value ? Items.value : [], ranges.value ?? [])
+    // Of thirty rows a new vertical changes one or two: only those are drawn anew.
+    const kept = (row: (typeof rows)[number], index: number) => {
+      const drawn = former?.rows[index]
+      return isSame(drawn, row) && drawn ? drawn : row
+    }
+    return { ...river, rows: rows.map(kept) }
+  })
 
   const methods: CodeTable<Method> = {
     [byMeter]: {
@@ -84,8 +97,14 @@ export function useBranch({ FlowMethod, LongitudinalSlope, FlowMeters }: BranchS
   const method = computed(() => lookUp(methods, FlowMethod()))
   const verticals = () => (FlowMethod() === byMeter ? Items.value : [])
   const record = computed(() => method.value?.record() ?? emptyBranch)
+  const isFinished = () => FlowMethod() !== byMeter || Boolean(gauging.value.end)
+
+  const AdditionId = `Addition_${BranchKey}`
 
   return {
+    ModalId: `FlowModal${BranchKey}`,
+    /** Of the button that adds a vertical. */
+    AdditionId,
     meter,
     float,
     estimate,
@@ -106,7 +125,7 @@ export function useBranch({ FlowMethod, LongitudinalSlope, FlowMeters }: BranchS
     },
     /** Whether nothing is missing. Verticals have to reach the far edge of the water. */
     get isComplete() {
-      return Boolean(method.value?.form.isTabValid && (FlowMethod() !== byMeter || gauging.value.end))
+      return Boolean(method.value?.form.isTabValid && isFinished())
     },
     get isBegun() {
       return Boolean(method.value?.form.isBegun || verticals().length)
@@ -115,8 +134,12 @@ export function useBranch({ FlowMethod, LongitudinalSlope, FlowMeters }: BranchS
     get posted() {
       return { ...record.value, Items: verticals() }
     },
-    /** Leads the user to the first answer that is missing. */
-    beforeSubmit: () => method.value?.form.beforeSubmit() ?? true,
+    /** Leads the user to what is missing. */
+    beforeSubmit() {
+      if (!method.value?.form.beforeSubmit() || isFinished()) return
+      Toast.vesk('error', 'اندازهگیری دبی کامل نیست')
+      scrollAndFlash(AdditionId)
+    },
   }
 }
 

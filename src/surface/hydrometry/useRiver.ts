@@ -20,6 +20,7 @@ export function useRiver() {
 
   const allBranches = branchKeys.map(key =>
     useBranch({
+      BranchKey: key,
       FlowMethod: () => form.FormData[key],
       LongitudinalSlope: slope,
       FlowMeters: () => meters.value,
