@@ -15,8 +15,8 @@ const dataOf = (profile: Profile): uPlot.AlignedData => [
 ]
 
 /**
- * The chart of a river's cross-section, with the start of the gauging on the left. `pointed` hears over which point the
- * pointer stands, and how far from the left.
+ * The chart of a river's cross-section, with the start of the gauging on the left. `pointed` hears of the point that is
+ * nearest to the pointer, and how far from the left it is drawn.
  */
 export function createProfileChart(
   box: HTMLElement,
@@ -58,7 +58,10 @@ export function createProfileChart(
       ],
       hooks: {
         setCursor: [
-          ({ cursor: { idx, left = 0 } }) => pointed(left < 0 ? undefined : shown[idx ?? -1], left),
+          chart => {
+            const point = (chart.cursor.left ?? -1) < 0 ? undefined : shown[chart.cursor.idx ?? -1]
+            pointed(point, point ? chart.over.offsetLeft + chart.valToPos(point[0], 'x') : 0)
+          },
         ],
       },
     },
