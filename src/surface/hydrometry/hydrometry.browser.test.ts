@@ -4,11 +4,12 @@ import { toasts } from '@/core/page/toast'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useUserStore } from '@/core/account/userStore'
 import { button, openTestReport, pickStation } from '@/reports/frame/testReport.testing'
+import PlainForm from '@/ui/forms/PlainForm.vue'
 import { openTestTab } from '@/ui/forms/formTab.testing'
 import '@/ui/styles/index.css'
 import HydrometryForm from './HydrometryForm.vue'
 import StationVisitChecklist from './StationVisitChecklist.vue'
-import VerticalForm from './VerticalForm.vue'
+import { endAfterEstimate, verticalQuestions } from './verticalQuestions'
 
 it('asks nothing about works that a station doesn’t have', async () => {
   const tab = await openTestTab(StationVisitChecklist)
@@ -33,7 +34,10 @@ it('asks nothing about works that a station doesn’t have', async () => {
 })
 
 it('begins each method of a vertical with what is usual', async () => {
-  const { form, answer } = await openTestTab(VerticalForm, { index: 2, previous: { method: 'سطحی' } })
+  const { form, answer } = await openTestTab(PlainForm, {
+    questions: verticalQuestions(2, { method: 'سطحی' }),
+    changed: endAfterEstimate(2),
+  })
   expect(form.FormData).toMatchObject({ last_section: 'خیر', time: '' })
 
   await answer({ method: 'سطحی' })

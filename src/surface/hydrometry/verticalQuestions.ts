@@ -80,6 +80,11 @@ export const verticalQuestions = (index: number, previous?: { method: string }) 
 /** A vertical as it was entered. */
 export type VerticalRecord = ReturnType<typeof verticalQuestions>['empty']
 
+/** After an estimate nothing can follow but the other edge of the water, unless it is the first vertical. */
+export const endAfterEstimate = (index: number) => (vertical: VerticalRecord) => {
+  if (index > 1 && vertical.method === estimated) vertical.last_section = 'بلی'
+}
+
 /** Why a changed vertical can't stand where it is; no text when it can. */
 export function orderError(vertical: VerticalRecord, index: number, verticals: readonly VerticalRecord[]) {
   const isEstimated = vertical.method === estimated
