@@ -90,6 +90,7 @@ export const iconNames = [
   'photo',
   'player-play',
   'plus',
+  'propeller',
   'refresh',
   'ripple',
   'route',
