@@ -159,6 +159,11 @@ export const databaseCalls: {
     return { pKey }
   },
 
+  async DELETE_RECORDS(payload) {
+    const { table } = await tableNamed(payload.table)
+    return { table: payload.table, counts: (await rowsWithPrefix(table, payload)?.delete()) ?? 0 }
+  },
+
   async GET_RECORD({ table: name, pKey }) {
     const { table, rows } = await tableNamed(name)
     const stored = await table.get(pKey)

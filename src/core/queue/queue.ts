@@ -21,10 +21,11 @@ export type Sender = 'Sending' | 'manual'
 
 /**
  * On its way a record is marked "Sending", whoever sends it: that can be cut off, and then it waits again. "manual"
- * says that the server has refused it to its user.
+ * says that the server has refused it to its user. Work that is still open lies under "open": nobody sends it.
  */
-export const markOf = (mark: Sender) => ({ Error: mark })
-export const isMarked = ({ errors }: QueuedRow, mark: Sender) => errors?.Error === mark
+type Mark = Sender | 'open'
+export const markOf = (mark: Mark) => ({ Error: mark })
+export const isMarked = ({ errors }: QueuedRow, mark: Mark) => errors?.Error === mark
 
 /** How the post of a record ended: as any request does, but that its success means "sent". */
 export type PostEnd = 'sent' | Exclude<ServerReply['end'], 'success'>
