@@ -16,8 +16,14 @@ await openWork.keep(work, {})
 for (let number = 1; number <= 5; number++)
   await openWork.keepFile(work, 'Files', new File([new Uint8Array(5 * MB)], `${number}.jpg`), number)
 
-figure('A layer kept on the device beside five files of 5 MB', {
-  reached: () => elapsed(() => openWork.keep(work, answers)),
-  floor: () => bareTime('SyncTable', [{ db_key: 'layer', ...layer }]),
+/** One write is too short to be measured. */
+const tenTimes = (write: () => Promise<unknown>) =>
+  elapsed(async () => {
+    for (let count = 0; count < 10; count++) await write()
+  })
+
+figure('Ten layers kept on the device beside five files of 5 MB', {
+  reached: () => tenTimes(() => openWork.keep(work, answers)),
+  floor: () => tenTimes(() => bareTime('SyncTable', [{ db_key: 'layer', ...layer }])),
   limit: 2,
 })

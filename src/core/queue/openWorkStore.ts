@@ -97,14 +97,14 @@ export const useOpenWorkStore = defineStore('openWork', () => {
 
   async function write(row: WorkRow | FileRow) {
     if (ended.has(recordOf(row.db_key))) return
-    const table = await database.addRecord('SyncTable', row.db_key, { ...row, errors: markOf('open') })
+    const table = await database.putRecord('SyncTable', row.db_key, { ...row, errors: markOf('open') })
     if (!table) throw new Error('The local database is not ready.')
   }
 
   /** Writes the answers as they stand now. */
-  function keep({ db_key, kind, queued_by }: OpenWork, answers: OpenWork['answers']) {
+  function keep({ db_key, kind, corrections, queued_by }: OpenWork, answers: OpenWork['answers']) {
     const changed_at = GregorianDate.format(new Date())
-    return write({ db_key: rowOf(db_key), kind, answers, changed_at, queued_by })
+    return write({ db_key: rowOf(db_key), kind, answers, changed_at, corrections, queued_by })
   }
 
   /** Adds a file to work that is kept already. */
@@ -124,8 +124,8 @@ export const useOpenWorkStore = defineStore('openWork', () => {
     changes.value++
   }
 
-  /** Notes why the server has refused the last save. */
-  async function noteCorrections(db_key: string, corrections: Corrections) {
+  /** Notes why the server has refused the last save, or that it hasn't. */
+  async function noteCorrections(db_key: string, corrections: Corrections | null) {
     await database.updateRecord('SyncTable', rowOf(db_key), { corrections })
     changes.value++
   }

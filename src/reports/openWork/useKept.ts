@@ -1,7 +1,6 @@
 import { computed, inject, onMounted, provide, ref, watch, type InjectionKey, type Ref } from 'vue'
-import { useOpenWorkStore, type KeptFile, type OpenWork } from '@/core/queue/openWorkStore'
+import { useOpenWorkStore, type OpenWork } from '@/core/queue/openWorkStore'
 import { Toast } from '@/core/page/toast'
-import { pickKeys } from '@/core/values/records'
 import { useItemDialog, type ItemDialogProps, type NumberedItem } from '@/ui/dialogs/useItemDialog'
 import type { FormPlan } from '@/ui/forms/field'
 import { useForm, type FormSettings } from '@/ui/forms/useForm'
@@ -120,23 +119,15 @@ export function useKept<Value>(part: string, initial: Value, isAnswer?: boolean)
   return value
 }
 
-/** The same form with these answers to begin with. What somebody has taken back stays empty. */
-export function withAnswers<Data extends object>(
-  plan: FormPlan<Data>,
-  answers?: Partial<Data> | null,
-): FormPlan<Data> {
-  const names = Object.keys(plan.empty) as (keyof Data)[]
-  return { ...plan, empty: { ...plan.empty, ...pickKeys(answers, names) } }
-}
-
 /** A form whose answers belong to the open work. */
 export function useKeptForm<Data extends object>(
   part: string,
   plan: FormPlan<Data>,
-  settings?: FormSettings<Data>,
+  settings?: Omit<FormSettings<Data>, 'answers'>,
 ) {
   const keeper = useKeeper()
-  const form = useForm(withAnswers(plan, keeper.keptPart(part) as Partial<Data> | undefined), settings)
+  const answers = keeper.keptPart(part) as Partial<Data> | undefined
+  const form = useForm(plan, { ...settings, answers })
   keeper.keepPart(part, () => form.FormData)
   return form
 }

@@ -4,7 +4,8 @@ import { useUserStore } from '@/core/account/userStore'
 import { isOwnWork } from '@/core/database/ownWork'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { Toast } from '@/core/page/toast'
-import type { OpenWork } from '@/core/queue/openWorkStore'
+import { useOpenWorkStore, type OpenWork } from '@/core/queue/openWorkStore'
+import type { Corrections } from '@/core/request/answer'
 import { askServer, type ServerReply } from '@/core/request/askServer'
 import { RequestErrorMessages, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
@@ -36,7 +37,8 @@ interface SavingSettings {
  * screen stays, and a last time at the end. Only the last save waits in the queue where there is no connection. What
  * the server makes of that one ends the work or opens it again (`workRules`).
  */
-export function useSaving(work: OpenWork, settings: SavingSettings) {
+export function useSaving(opened: OpenWork, settings: SavingSettings) {
+  const work = { ...opened }
   const { isHeldUp, isPreparing, recordOf, right, BackUrl } = settings
   const request = useRequestStore()
   const network = useNetworkStore()
@@ -45,7 +47,11 @@ export function useSaving(work: OpenWork, settings: SavingSettings) {
 
   const maySave = computed(() => user.Accesses.includes(right))
   /** What the server had to say about the last save. */
-  const corrections = shallowRef(Object.values(work.corrections ?? {}))
+  const corrections = shallowRef(work.corrections)
+  async function takeCorrections(given: Corrections | null) {
+    corrections.value = work.corrections = given
+    await useOpenWorkStore().noteCorrections(work.db_key, given)
+  }
 
   const record = (submit_type: SubmitType) => ({
     submit_type,
@@ -62,7 +68,7 @@ export function useSaving(work: OpenWork, settings: SavingSettings) {
     isPreparing,
     isHeldUp: () => isHeldUp('Final'),
     recordOf: () => record('Final'),
-    onRefused: refused => (corrections.value = Object.values(refused)),
+    onRefused: takeCorrections,
   })
 
   let isClosed = false
@@ -80,7 +86,7 @@ export function useSaving(work: OpenWork, settings: SavingSettings) {
     await whenTrue(() => isClosed || !isPreparing())
     if (isClosed) return
     const reply = await post()
-    corrections.value = reply.end === 'refused' ? Object.values(reply.corrections) : []
+    await takeCorrections(reply.end === 'refused' ? reply.corrections : null)
     if (reply.end === 'success') return Toast.vesk('success', 'با موفقیت روی سرور بارگزاری شد')
     if (reply.end === 'refused') return
     const reason = reply.end === 'failed' && lookUp(RequestErrorMessages, reply.status)
