@@ -4,6 +4,7 @@ import {
   onMounted,
   reactive,
   ref,
+  shallowReactive,
   toValue,
   watch,
   type Component,
@@ -49,6 +50,8 @@ export interface FormSettings<Data extends object, Source extends object = objec
   BaseTime?: MaybeRefOrGetter<string | undefined>
   /** While options are on their way no field is emptied, since its condition may rest on them. */
   loading?: MaybeRefOrGetter<boolean>
+  /** A question that was hidden has its answer back once it is asked again. Else it begins anew. */
+  givesBack?: boolean
 }
 
 interface Listeners<Data extends object> {
@@ -97,13 +100,27 @@ export function useForm<Data extends object, Source extends object>(
   if (judged) watch(isTabValid, judged, { immediate: true })
 
   const leftovers = computed(() => (toValue(settings.loading) ? [] : fieldsToEmpty(FormData, fields.value)))
+  /** What hidden questions begin with once they are asked again. */
+  const hidden = shallowReactive(new Map<Name, Data[Name]>())
   function resetHiddenFields() {
-    for (const name of leftovers.value) FormData[name] = '' as Data[Name]
+    for (const name of leftovers.value) {
+      hidden.set(name, settings.givesBack ? FormData[name] : empty[name])
+      FormData[name] = '' as Data[Name]
+    }
+  }
+
+  const returning = computed(() => [...hidden].filter(([name]) => fields.value[name]?.shown !== false))
+  function fillReturningFields() {
+    for (const [name, answer] of returning.value) {
+      FormData[name] ||= answer
+      hidden.delete(name)
+    }
   }
 
   // What the form hands over may use what its script declares further down, so none of it runs before.
   onBeforeMount(() => {
     watch(leftovers, resetHiddenFields, { immediate: true })
+    watch(returning, fillReturningFields)
     if (changed) watch(FormData, () => changed(FormData), { immediate: Boolean(record) })
   })
 
@@ -148,9 +165,9 @@ export function useForm<Data extends object, Source extends object>(
     get isTabValid() {
       return isTabValid.value
     },
-    /** Whether the user has answered anything. What the form fills in by itself doesn't count. */
+    /** Whether the user has answered anything, be it hidden for now. What the form fills in by itself doesn't count. */
     get isBegun() {
-      return [...answered].some(name => required(FormData[name]))
+      return [...answered].some(name => required(FormData[name]) || required(hidden.get(name)))
     },
   }
 }
