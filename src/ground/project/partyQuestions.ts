@@ -48,11 +48,13 @@ export const ContractorForm = formOf({
 })
 
 const associating = contractOf('association')
+/** Nothing can be told about an association that has no name yet. */
+const ofNamed = { shownWhen: unless('association', none, '') }
 export const AssociationForm = formOf({
   association: { ...words('نام انجمن', 2, 60), options: [none] },
-  association_title: associating.detail('عنوان قرارداد'),
-  association_number: associating.detail('شماره قرارداد'),
-  association_letter_number: associating.detail('شماره نامه ابلاغ قرارداد'),
+  association_title: { ...associating.detail('عنوان قرارداد'), ...ofNamed },
+  association_number: { ...associating.detail('شماره قرارداد'), ...ofNamed },
+  association_letter_number: { ...associating.detail('شماره نامه ابلاغ قرارداد'), ...ofNamed },
   association_date: { ...associating.contractDay, until: 'association_letter_date' },
   association_letter_date: associating.letterDay,
 })

@@ -1,12 +1,8 @@
 import { watch, watchEffect } from 'vue'
-import { Toast } from '@/core/page/toast'
-import { useLocationStore } from '@/field/position/locationStore'
-import { namesOfPlace, positionAnswers, type WellPlace } from './wellPlace'
+import { namesOfPlace, type WellPlace } from './wellPlace'
 
-/** Completes the answers about the place of a well with what follows from them. */
+/** Completes the answers about the place of a well, and drops those that a change has made wrong. */
 export function useWellPlace(answers: WellPlace) {
-  const location = useLocationStore()
-
   watchEffect(() => Object.assign(answers, namesOfPlace(answers)))
   watch(
     () => answers.province,
@@ -18,11 +14,4 @@ export function useWellPlace(answers: WellPlace) {
       if (!answers.scope_code.startsWith(basin)) answers.scope_code = ''
     },
   )
-
-  /** Takes the position of the device, once it has found itself. */
-  function takePosition() {
-    if (location.Location.valid) Object.assign(answers, positionAnswers(location.Location))
-    else Toast.vesk('error', 'موقعیت مکانی در دسترس نیست')
-  }
-  return { takePosition }
 }
