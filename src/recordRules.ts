@@ -1,4 +1,10 @@
+import { projectPaths } from '@/core/queue/queue'
 import type { RecordRulesByPath } from '@/core/queue/recordRules'
 
+const openWork = () => import('@/reports/openWork/workRules').then(({ workRules }) => workRules)
+
 /** Where the rules stand by which some records go through the queue, by the path to which they are posted. */
-export const recordRules: RecordRulesByPath = {}
+export const recordRules: RecordRulesByPath = {
+  [projectPaths.excavation]: openWork,
+  [projectPaths.pumpingTest]: openWork,
+}

@@ -48,6 +48,8 @@ export interface QueuedRow {
   errors?: Record<string, unknown> | null
   /** The id of the user who started its send; never posted. */
   queued_by?: PrimaryKey | null
+  /** The key of the row that this one only completes, as a file of open work. */
+  part_of?: string
   [field: string]: unknown
 }
 
