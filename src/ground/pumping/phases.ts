@@ -12,7 +12,7 @@ export const clockPlace: PagePlace = { number: 0, key: 'time_valid', href: 'Well
 export const drawdownPlace: PagePlace = { number: 1, key: 'main', href: 'MainSection' }
 
 /** What the recovery has to know of the drawdown. */
-export interface MainWent {
+export interface DrawdownHead {
   method: string
   level: string
   start_time: string
@@ -20,4 +20,4 @@ export interface MainWent {
 }
 
 /** What the drawdown has to know of the recovery. */
-export type MainBack = Pick<MainWent, 'level' | 'start_time' | 'stop_time'>
+export type RecoveryHead = Pick<DrawdownHead, 'level' | 'start_time' | 'stop_time'>

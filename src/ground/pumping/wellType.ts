@@ -41,9 +41,9 @@ export const wellTypeQuestions = formOf({
   },
 })
 
-export type PumpingWellType = typeof wellTypeQuestions.empty
+export type MeasuredWell = typeof wellTypeQuestions.empty
 
-export const isSameWell = (one: PumpingWellType, other: PumpingWellType) =>
+export const isSameWell = (one: MeasuredWell, other: MeasuredWell) =>
   one.well_pump_type === other.well_pump_type &&
   one.pizo_number === other.pizo_number &&
   one.barcode === other.barcode
