@@ -13,6 +13,7 @@ import { mapLayers } from './places/layers'
 import { tiles } from './places/tiles'
 import { refuse } from './refusals'
 import { lists } from './reports/lists'
+import { projects } from './reports/projects'
 import { reports } from './reports/reports'
 import { review } from './reports/review'
 import { tasks } from './reports/tasks'
@@ -47,6 +48,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     catalogue,
     tasks,
     reports,
+    projects,
     lists,
     review,
     census,

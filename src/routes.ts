@@ -163,7 +163,7 @@ export const routes = [
     ['/surface/flows', 'app_surface_flows_create', placeholder, floods],
     ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
     ['/ground/excavations', 'app_ground_excavations', notBuilt, excavations],
-    ['/ground/pumps', 'app_ground_pumps', notBuilt, pumpingTests],
+    ['/ground/pumps', 'app_ground_pumps', () => import('@/ground/pumping/PumpForm.vue'), pumpingTests],
     ['/ground/observation', 'app_ground_observation_create', sourceReport, ['Ground_Observation_C']],
     ['/ground/quality/aqueduct', 'app_quality_aqueduct_create', sourceReport, ['Quality_Aqueduct_C']],
     ['/ground/quality/fount', 'app_quality_fount_create', sourceReport, ['Quality_Fount_C']],
