@@ -1,4 +1,14 @@
-import { computed, inject, onMounted, provide, ref, watch, type InjectionKey, type Ref } from 'vue'
+import {
+  computed,
+  inject,
+  onMounted,
+  provide,
+  ref,
+  shallowRef,
+  watch,
+  type InjectionKey,
+  type Ref,
+} from 'vue'
 import { useOpenWorkStore, type OpenWork } from '@/core/queue/openWorkStore'
 import { Toast } from '@/core/page/toast'
 import { useItemDialog, type ItemDialogProps, type NumberedItem } from '@/ui/dialogs/useItemDialog'
@@ -7,6 +17,8 @@ import { useForm, type FormSettings } from '@/ui/forms/useForm'
 
 /** Takes the parts of a page to the device and back. */
 interface Keeper {
+  /** The work as it was opened. */
+  work?: OpenWork
   /** A part as it was kept; nothing where it is new. */
   keptPart: (part: string) => unknown
   /** Keeps a part from its first change on. One that is no answer, as the open tab, doesn't begin the work. */
@@ -14,6 +26,8 @@ interface Keeper {
   keptFiles: (part: string) => File[]
   /** The same for files. While `read` gives nothing, they are being made ready, and the kept ones stay. */
   keepFiles: (part: string, read: () => readonly File[] | undefined) => void
+  /** Waits for all writes, and tells whether everything is on the device. */
+  isKept: () => Promise<boolean>
 }
 
 /** For a part that stands alone, as in a test. */
@@ -22,13 +36,20 @@ const noKeeper: Keeper = {
   keepPart() {},
   keptFiles: () => [],
   keepFiles() {},
+  isKept: async () => false,
 }
 
-const KeeperKey: InjectionKey<Keeper> = Symbol('Keeper')
-const useKeeper = () => inject(KeeperKey, noKeeper)
+const KeeperKey: InjectionKey<Readonly<Ref<Keeper>>> = Symbol('Keeper')
+export const useKeeper = () => inject(KeeperKey, undefined)?.value ?? noKeeper
 
-/** Keeps what the calling screen and the parts inside it hold. Gives how to wait until all of it is on the device. */
-export function useKeeping(work: OpenWork) {
+/** Gives the screens inside the calling one a keeper. It begins with the work that is handed to the function. */
+export function provideKeeper() {
+  const keeper = shallowRef(noKeeper)
+  provide(KeeperKey, keeper)
+  return (work: OpenWork) => (keeper.value = createKeeper(work))
+}
+
+function createKeeper(work: OpenWork): Keeper {
   const store = useOpenWorkStore()
   const answers = { ...work.answers }
   let isBegun = Object.keys(answers).length > 0
@@ -36,11 +57,9 @@ export function useKeeping(work: OpenWork) {
   let steps = Promise.resolve()
   /** What could not be written. It is tried again with the next save. */
   const failed = new Map<string, () => Promise<unknown>>()
-  let isOver = false
 
   function inTurn(part: string, write: () => Promise<unknown>) {
     steps = steps.then(async () => {
-      if (isOver) return
       try {
         await write()
         failed.delete(part)
@@ -78,7 +97,8 @@ export function useKeeping(work: OpenWork) {
     }
   }
 
-  provide(KeeperKey, {
+  return {
+    work,
     keptPart: part => answers[part] && JSON.parse(answers[part]),
     keepPart(part, read, isAnswer = true) {
       watch(
@@ -92,22 +112,16 @@ export function useKeeping(work: OpenWork) {
     keptFiles: part => (files.get(part) ?? []).map(({ file }) => file),
     keepFiles(part, read) {
       watch(read, wanted => {
-        if (!wanted) return
+        if (!wanted || (!isBegun && !wanted.length)) return
         if (!isBegun) keepAnswers()
         inTurn(part, () => matchFiles(part, wanted))
       })
     },
-  })
-
-  return {
-    /** Waits for all writes, and tells whether everything is on the device. */
     async isKept() {
       for (const [part, write] of failed) inTurn(part, write)
       await steps
       return !failed.size
     },
-    /** The work has reached its end: nothing more is written, or it would begin anew. */
-    stop: () => (isOver = true),
   }
 }
 

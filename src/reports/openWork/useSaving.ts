@@ -14,7 +14,7 @@ import { lookUp } from '@/core/tables/codeTable'
 import type { RightCode } from '@/reference/rights'
 import { useSending, whenTrue } from '@/reports/frame/useSending'
 import { useLocalSave } from '@/ui/dialogs/useLocalSave'
-import { useKeeping } from './useKept'
+import { useKeeper } from './useKept'
 
 /** "Temporary" can be repeated for as long as the work goes on, "Final" ends it. */
 export type SubmitType = 'Temporary' | 'Final'
@@ -32,18 +32,23 @@ interface SavingSettings {
   recordOf: () => object
 }
 
+function opened(work?: OpenWork) {
+  if (!work) throw new Error('There is no open work to save. Put the screen into an OpenWorkScreen.')
+  return work
+}
+
 /**
- * Keeps the work of the calling screen on the device, and takes it to the server: as often as its user likes while the
+ * Takes the open work of the calling screen to the server: as often as its user likes while the
  * screen stays, and a last time at the end. Only the last save waits in the queue where there is no connection. What
  * the server makes of that one ends the work or opens it again (`workRules`).
  */
-export function useSaving(opened: OpenWork, settings: SavingSettings) {
-  const work = { ...opened }
+export function useSaving(settings: SavingSettings) {
   const { isHeldUp, isPreparing, recordOf, right, BackUrl } = settings
   const request = useRequestStore()
   const network = useNetworkStore()
   const user = useUserStore()
-  const { isKept } = useKeeping(work)
+  const { isKept, ...keeper } = useKeeper()
+  const work = opened(keeper.work)
 
   const maySave = computed(() => user.Accesses.includes(right))
   /** What the server had to say about the last save. */
@@ -95,6 +100,7 @@ export function useSaving(opened: OpenWork, settings: SavingSettings) {
   }
 
   return {
+    BackUrl,
     maySave,
     corrections,
     isSavingFinal: final.isSending,
