@@ -23,6 +23,8 @@ const codeOfProvince = (name: string) =>
 const below = (names: CodeTable, code: string) =>
   Object.fromEntries(Object.entries(names).filter(([own]) => own.startsWith(code)))
 
+const defaultProvince = lookUp(ProvinceNames, settings.defaultProvince)
+
 const list = { type: 'select' } as const
 
 /** The province, county and waters of a well. `aquifers` are those that the device knows, by their names. */
@@ -31,7 +33,7 @@ export const areaQuestions = (aquifers: () => readonly string[]) => ({
     ...list,
     label: 'استان',
     options: Object.values(ProvinceNames),
-    initially: lookUp(ProvinceNames, settings.defaultProvince),
+    initially: defaultProvince,
   },
   city_name: {
     ...list,
@@ -50,9 +52,9 @@ export const areaQuestions = (aquifers: () => readonly string[]) => ({
   basin_name: carried,
   scope_study: carried,
   aquifer_name: carried,
-  province_code: carried,
-  organization_code: carried,
-  organization: carried,
+  province_code: { ...carried, initially: settings.defaultProvince },
+  organization_code: { ...carried, initially: settings.defaultProvince },
+  organization: { ...carried, initially: defaultProvince },
 })
 
 const nameIn = (names: CodeTable, code: string) => normalizePersian(lookUp(names, code) ?? '')

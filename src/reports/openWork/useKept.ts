@@ -23,6 +23,8 @@ interface Keeper {
   keptPart: (part: string) => unknown
   /** Keeps a part from its first change on. One that is no answer, as the open tab, doesn't begin the work. */
   keepPart: (part: string, read: () => unknown, isAnswer?: boolean) => void
+  /** Parts that are no longer asked for. Should they return, they begin anew. */
+  forgetParts: (parts: readonly string[]) => void
   keptFiles: (part: string) => File[]
   /** The same for files. While `read` gives nothing, they are being made ready, and the kept ones stay. */
   keepFiles: (part: string, read: () => readonly File[] | undefined) => void
@@ -34,6 +36,7 @@ interface Keeper {
 const noKeeper: Keeper = {
   keptPart: () => undefined,
   keepPart() {},
+  forgetParts() {},
   keptFiles: () => [],
   keepFiles() {},
   isKept: async () => false,
@@ -108,6 +111,10 @@ function createKeeper(work: OpenWork): Keeper {
           if (isAnswer || isBegun) keepAnswers()
         },
       )
+    },
+    forgetParts(parts) {
+      for (const part of parts) answers[part] = ''
+      if (isBegun) keepAnswers()
     },
     keptFiles: part => (files.get(part) ?? []).map(({ file }) => file),
     keepFiles(part, read) {
