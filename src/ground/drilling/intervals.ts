@@ -1,12 +1,13 @@
 import { pickKeys } from '@/core/values/records'
 import { roundText, toNumber } from '@/core/values/numbers'
 import type { CodeTable } from '@/core/tables/codeTable'
+import type { Stamps } from '@/ground/project/stamps'
 import { quantity } from '@/ui/forms/questions'
 
 // A log of the borehole and a casing are lists of the same kind: intervals from the top down, without gaps.
 
 /** From one depth to another, in metres below ground, with what was found or built in there. All of it is text. */
-export type Interval = Record<string, string> & { depth_start: string; depth_stop: string }
+export type Interval = Record<string, string> & Partial<Stamps> & { depth_start: string; depth_stop: string }
 
 const depth = { min: 0, max: 99_999, digits: [5, 2] } as const
 

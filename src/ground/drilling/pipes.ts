@@ -9,6 +9,9 @@ import { depthLabels } from './layers'
 export const PipeTypes = { Conductor: 'هادی', Support: 'پشتیبان', Wall: 'جدار' }
 export type PipeType = keyof typeof PipeTypes
 
+/** Says of a casing that the well has it. */
+export const has = 'دارد'
+
 /** How an interval of a casing reads, in this order. */
 export const pipeLabels = {
   ...depthLabels,
