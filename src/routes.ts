@@ -162,7 +162,12 @@ export const routes = [
     ['/surface/mapping', 'app_surface_mapping_create', notBuilt, ['Surface_Mapping_C']],
     ['/surface/flows', 'app_surface_flows_create', placeholder, floods],
     ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
-    ['/ground/excavations', 'app_ground_excavations', notBuilt, excavations],
+    [
+      '/ground/excavations',
+      'app_ground_excavations',
+      () => import('@/ground/drilling/ExcavationForm.vue'),
+      excavations,
+    ],
     ['/ground/pumps', 'app_ground_pumps', () => import('@/ground/pumping/PumpForm.vue'), pumpingTests],
     ['/ground/observation', 'app_ground_observation_create', sourceReport, ['Ground_Observation_C']],
     ['/ground/quality/aqueduct', 'app_quality_aqueduct_create', sourceReport, ['Quality_Aqueduct_C']],
