@@ -104,13 +104,11 @@ function createKeeper(work: OpenWork): Keeper {
     work,
     keptPart: part => answers[part] && JSON.parse(answers[part]),
     keepPart(part, read, isAnswer = true) {
-      watch(
-        () => JSON.stringify(read()),
-        text => {
-          answers[part] = text
-          if (isAnswer || isBegun) keepAnswers()
-        },
-      )
+      const keepText = (text: string) => {
+        answers[part] = text
+        if (isAnswer || isBegun) keepAnswers()
+      }
+      onMounted(() => watch(() => JSON.stringify(read()), keepText)) // what a screen fills in by itself is no answer
     },
     forgetParts(parts) {
       for (const part of parts) answers[part] = ''
