@@ -1,17 +1,17 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
-import { h, reactive, ref } from 'vue'
+import { defineComponent, h, reactive } from 'vue'
 import { toasts } from '@/core/page/toast'
 import { loadPage } from '@/core/request/fakeServer.testing'
 import { useLocationStore } from '@/field/position/locationStore'
 import '@/ui/styles/index.css'
 import DrawdownPhase from './DrawdownPhase.vue'
 import RecoveryPhase from './RecoveryPhase.vue'
+import { usePumpingTest, type PumpingTest } from './usePumpingTest'
 
 const untrusted = 'زمان و یا مکان دستگاه قابل اعتماد نیست'
 const incomplete = 'اطلاعات ورودی ناقص است'
-const clock = { number: 0, key: 'time_valid', href: 'Well_TimeValid' }
 
 const button = (name: string | RegExp) => page.getByRole('button', { name })
 const dialog = page.getByRole('dialog')
@@ -39,8 +39,17 @@ beforeEach(() => {
 
 afterEach(() => vi.useRealTimers())
 
-interface Reading {
-  [field: string]: string | number
+/** A phase of a new test. */
+async function showPhase(Phase: typeof DrawdownPhase | typeof RecoveryPhase) {
+  const state = reactive({ TimeValid: true })
+  const places: (string | undefined)[] = []
+  let test: PumpingTest | undefined
+  const Screen = defineComponent(() => {
+    const used = (test = usePumpingTest())
+    return () => h(Phase, { test: used, ...state, onGoToSection: part => places.push(part) })
+  })
+  await render(Screen)
+  return { test: test as unknown as PumpingTest, state, places }
 }
 
 describe('the drawdown', () => {
@@ -53,19 +62,9 @@ describe('the drawdown', () => {
 
   /** The phase with its head answered, on a page that trusts the device until it says otherwise. */
   async function show(answers: Partial<typeof head> = head) {
-    const state = reactive({ TimeValid: true, WellType: 'چاه پمپاژ' })
-    const phase = ref<InstanceType<typeof DrawdownPhase>>()
-    const places: object[] = []
-    await render(() =>
-      h(DrawdownPhase, {
-        ref: phase,
-        ...state,
-        MainBack: null,
-        onGoToSection: place => places.push(place),
-      }),
-    )
-    if (phase.value) Object.assign(phase.value.form.FormData, answers)
-    return { state, places, readings: () => (phase.value?.report().Items ?? []) as Reading[] }
+    const { test, state, places } = await showPhase(DrawdownPhase)
+    Object.assign(test.forms.went.FormData, answers)
+    return { state, places, readings: () => test.drawdown.FinalItems.value }
   }
 
   /** Opens the dialog in a test without steps, which asks for less. */
@@ -126,7 +125,7 @@ describe('the drawdown', () => {
     const { state, places, readings } = await show({})
     state.TimeValid = false
     await button(untrusted).click()
-    expect(places).toEqual([clock])
+    expect(places).toEqual([undefined]) // the clock
     await expect.element(page.getByText('نوع آزمایش پمپاژ')).not.toBeInTheDocument()
     state.TimeValid = true
     await page.getByText('پمپاژ با دبی ثابت').click()
@@ -188,23 +187,17 @@ describe('the drawdown', () => {
 
 describe('the recovery', () => {
   const drawdown = {
-    method: 'پمپاژ با دبی ثابت',
-    level: '12.5',
+    measurement_method: 'پمپاژ با دبی ثابت',
+    before_pumping_level: '12.5',
     start_time: '2024-05-08 08:00:00',
-    stop_time: '',
-  }
-  async function show() {
-    const state = reactive({ MainWent: null as typeof drawdown | null, BeforePumpingLevel: '12.5' })
-    const phase = ref<InstanceType<typeof RecoveryPhase>>()
-    await render(() => h(RecoveryPhase, { ref: phase, TimeValid: true, ...state }))
-    return { state, phase, readings: () => (phase.value?.report().Items ?? []) as Reading[] }
   }
 
   it('follows the drawdown, and is measured by it', async () => {
-    const { state, phase, readings } = await show()
-    await expect.element(button('آزمایش مرحله رفت ناقص است')).toBeVisible()
-    state.MainWent = drawdown
-    Object.assign(phase.value?.form.FormData ?? {}, {
+    const { test, places } = await showPhase(RecoveryPhase)
+    await button('آزمایش مرحله رفت ناقص است').click()
+    expect(places).toEqual(['went'])
+    Object.assign(test.forms.went.FormData, drawdown)
+    Object.assign(test.forms.back.FormData, {
       back_pumping_level: '20',
       start_time: '2024-05-09 08:00:00',
     })
@@ -213,19 +206,31 @@ describe('the recovery', () => {
     await button('افزودن اندازه گیری').click()
     await enter({ 'عمق سطح آب (متر)': '18.25' })
     await confirm.click()
-    expect(readings()).toMatchObject([
+    const readings = test.recovery.FinalItems
+    expect(readings.value).toMatchObject([
       { time: '30', water_up: '1.75', water_drop: '', residual_drop: '5.75' },
     ])
 
-    state.BeforePumpingLevel = '12'
-    await expect.poll(() => readings()[0]?.residual_drop).toBe('6.25')
+    test.forms.went.FormData.before_pumping_level = '12'
+    expect(readings.value[0]?.residual_drop).toBe('6.25')
   })
 
   it('doesn’t start before the drawdown has ended', async () => {
-    const { state } = await show()
-    state.MainWent = { ...drawdown, stop_time: '2024-05-09 08:00:00' }
+    const { test } = await showPhase(RecoveryPhase)
+    Object.assign(test.forms.went.FormData, { ...drawdown, stop_time: '2024-05-09 08:00:00' })
     await page.getByRole('combobox', { name: 'زمان شروع آزمایش برگشت' }).click()
     await expect.element(day(19)).toHaveAttribute('data-disabled')
     await expect.element(day(20)).not.toHaveAttribute('data-disabled')
   })
+})
+
+it('forgets what only a pumping well has, but no reading, once it is another well', async () => {
+  const { test } = await showPhase(DrawdownPhase)
+  Object.assign(test.forms.pumper.FormData, { full_name: 'سعید رحیمی' })
+  Object.assign(test.forms.went.FormData, { before_pumping_level: '12.5', water_before_level: '12.4' })
+
+  test.well.value = { ...test.well.value, well_pump_type: 'چاه مشاهده ای' }
+
+  await expect.poll(() => test.forms.pumper.FormData).toMatchObject({ full_name: '' })
+  expect(test.forms.went.FormData).toMatchObject({ before_pumping_level: '12.5', water_before_level: '' })
 })

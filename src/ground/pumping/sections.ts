@@ -1,14 +1,4 @@
-import type { UserRecord } from '@/core/values/userRecord'
-import {
-  AssociationForm,
-  ConsultantForm,
-  ContractorForm,
-  ProjectPersonForm,
-  WorkshopStatusForm,
-} from '@/ground/project/partyQuestions'
-import type { FormPlan } from '@/ui/forms/field'
-import type { IconName } from '@/ui/look/iconNames'
-import { PumpingPeriodForm, PumpMotorForm } from './wellQuestions'
+// The page of a test, from its top to its end. A part is a tab: its name is that of its answers in the record.
 
 export const timeHeading = {
   SectionID: 'Well_TimeValid',
@@ -24,65 +14,58 @@ export const typeHeading = {
   description: 'با ضربه به کادر پایین نوع چاه اندازه گیری را تغییر دهید',
 } as const
 
-export const mainHeading = {
-  SectionID: 'MainSection',
-  icons: 'droplets',
-  title: 'اطلاعات چاه و آزمایش پمپاژ',
-  description: 'اطلاعات چاه و جزئیات مراحل رفت و برگشت آزمایش',
+/** What is asked of every well. Its first tab is called after the kind of the well. */
+export const main = {
+  heading: {
+    SectionID: 'MainSection',
+    icons: 'droplets',
+    title: 'اطلاعات چاه و آزمایش پمپاژ',
+    description: 'اطلاعات چاه و جزئیات مراحل رفت و برگشت آزمایش',
+  },
+  parts: { well_location: '', went: 'رفت', back: 'برگشت', picture: 'عکس' },
 } as const
 
-const pumper = 'پمپاژکار'
-const supervisor = 'ناظر'
-
-interface FormSection {
-  /** Its name among the open tabs of the page. */
-  key: string
-  heading: { SectionID: string; icons: IconName; title: string; description: string }
-  /** One for each tab, by its name in the record. */
-  parts: readonly { part: string; title: string; plan: FormPlan<object> }[]
-}
-
 /** What is only asked of a pumping well: its pump, and who takes part. */
-export const sectionsOfPumpingWell = (user?: UserRecord | null): FormSection[] => [
-  {
-    key: 'action',
+export const sectionsOfPumpingWell = {
+  action: {
     heading: {
       SectionID: 'Well_Action',
       icons: 'forklift',
       title: 'عملیات پمپاژ',
       description: 'مشخصات دستگاه و کارگاه پمپاژ',
     },
-    parts: [
-      { part: 'motor_pump', title: 'مشخصات دستگاه', plan: PumpMotorForm },
-      { part: 'pump_info', title: 'شناسنامه پمپاژ', plan: PumpingPeriodForm },
-      { part: 'work_shop', title: 'وضعیت کارگاه', plan: WorkshopStatusForm(pumper) },
-    ],
+    parts: { motor_pump: 'مشخصات دستگاه', pump_info: 'شناسنامه پمپاژ', work_shop: 'وضعیت کارگاه' },
   },
-  {
-    key: 'project',
+  project: {
     heading: {
       SectionID: 'Well_Project',
       icons: 'books',
       title: 'اطلاعات پروژه',
       description: 'اطلاعات پروژه آزمایش پمپاژ',
     },
-    parts: [
-      { part: 'consultant', title: 'مشاور', plan: ConsultantForm },
-      { part: 'contractor', title: 'پیمانکار', plan: ContractorForm },
-      { part: 'association', title: 'انجمن', plan: AssociationForm },
-    ],
+    parts: { consultant: 'مشاور', contractor: 'پیمانکار', association: 'انجمن' },
   },
-  {
-    key: 'persons',
+  persons: {
     heading: {
       SectionID: 'Well_Persons',
       icons: 'helmet',
       title: 'اطلاعات افراد پروژه',
       description: 'اطلاعات فردی پمپاژکار و ناظر پروژه',
     },
-    parts: [
-      { part: 'pumper', title: pumper, plan: ProjectPersonForm(pumper, user) },
-      { part: 'supervisor', title: supervisor, plan: ProjectPersonForm(supervisor, user) },
-    ],
+    parts: { pumper: 'پمپاژکار', supervisor: 'ناظر' },
   },
-]
+} as const
+
+type PartOf<Section> = Section extends { parts: infer Parts } ? keyof Parts : never
+/** A part that only a pumping well has. */
+export type PumpPart = PartOf<(typeof sectionsOfPumpingWell)[keyof typeof sectionsOfPumpingWell]>
+export type Part = PartOf<typeof main> | PumpPart
+
+/** Where a part stands on the page: the tab, the name of its section among the open tabs, and the section's element. */
+export function placeOf(part: Part) {
+  for (const [key, { heading, parts }] of Object.entries({ main, ...sectionsOfPumpingWell })) {
+    const number = Object.keys(parts).indexOf(part)
+    if (number >= 0) return { number, key, SectionID: heading.SectionID }
+  }
+  throw new Error(`No section has the part "${part}".`)
+}
