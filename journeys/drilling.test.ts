@@ -160,10 +160,10 @@ test('a deepened well is logged, cased and packed, and is one record in all of i
   await expect(page).toHaveURL('/ground')
 
   expect(office.data.projects).toHaveLength(1)
-  const [{ fields, files, saves } = { fields: {}, files: [], saves: 0 }] = office.data.projects
-  expect([saves, fields.submit_type, fields.pipe_wall]).toEqual([3, 'Final', 'دارد'])
-  expect(files.map(({ field }) => field)).toEqual(['cover_image', 'Files[]'])
-  expect(JSON.parse(fields.total_data ?? '')).toMatchObject({
+  const [project] = office.data.projects
+  expect(project).toMatchObject({ saves: 3, fields: { submit_type: 'Final', pipe_wall: 'دارد' } })
+  expect(project?.files.map(({ field }) => field)).toEqual(['cover_image', 'Files[]'])
+  expect(JSON.parse(project?.fields.total_data ?? '')).toMatchObject({
     drilling_type: { well_depth: '40.6', old_depth: '64.1' },
     Summary: [{ index: 1, depth_stop: '104.7', well_diameter: '12' }],
     DrillingLog: [{ per_1: '60', per_2: '40' }],
