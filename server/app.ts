@@ -18,6 +18,7 @@ import { review } from './reports/review'
 import { tasks } from './reports/tasks'
 import { storage } from './storage'
 import { switches } from './switches'
+import { tools } from './tools/tools'
 
 interface Options {
   /** Whether /test/… may spoil answers and reset the data. */
@@ -50,6 +51,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     lists,
     review,
     census,
+    tools,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))

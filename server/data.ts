@@ -10,6 +10,7 @@ import { createArchive } from './reports/archive'
 import { createPast } from './reports/past'
 import type { Report } from './reports/reports'
 import { createTasks } from './reports/tasks'
+import { createTools } from './tools/stock'
 
 /** Everything that the server knows. It lives in memory and is the same at every start. */
 export function createData() {
@@ -19,6 +20,7 @@ export function createData() {
   return {
     sources,
     tasks: createTasks(sources),
+    tools: createTools({ sources, people: colleagues }, accounts),
     accounts,
     colleagues,
     sessions: [] as Session[],
