@@ -21,9 +21,6 @@ const isKind = (type: unknown): type is ToolKind => Boolean(lookUp(ToolNames, St
 /** The kind that a record or an address names; where it names none, "other". */
 export const readKind = (type: unknown): ToolKind => (isKind(type) ? type : 'other')
 
-/** The picture of a tool without a photo. */
-export const pictureOfKind = (type: unknown) => `/img/tools/${readKind(type)}.png`
-
 // Who looks after a tool
 
 /** The groups that manage tools, and the subject of their rights to them. */

@@ -1,8 +1,6 @@
 import type { StoredCode } from '@/core/tables/codeTable'
-import { storedFileAddress } from '@/core/values/files'
 import type { Changed } from '@/ui/lists/changedAt'
 import type { ThreadEntry } from '@/ui/thread/thread'
-import { pictureOfKind } from './toolKinds'
 
 /** Somebody to whom a tool was handed. */
 export interface HandOverEntry {
@@ -117,6 +115,3 @@ export function toolRow(tool: ToolRecord): ToolRecord | null {
 
 /** A text up to its first dash: the name of a colleague without the post. */
 export const nameAlone = (name: string | null | undefined) => (name ?? '').split('-', 1).join().trim()
-
-/** The photo of a tool, or else the picture of its kind. */
-export const pictureOf = ({ img, type }: ToolRecord) => storedFileAddress(img) || pictureOfKind(type)

@@ -3,7 +3,7 @@ import { GregorianDate } from '@/core/values/dates'
 import { roundText, toNumber } from '@/core/values/numbers'
 import type { UserRecord } from '@/core/values/userRecord'
 import { mayKeepTools } from './toolKinds'
-import type { ToolRecord } from './toolRecord'
+import type { HandOverEntry, ToolPlaceEntry, ToolRecord } from './toolRecord'
 
 /** What is left of a consumable. Amounts have three decimals; what the computer adds to them is no remainder. */
 export const remainingAmount = ({ amount, consumed }: ToolRecord) =>
@@ -36,3 +36,8 @@ export function toolState(tool: ToolRecord, now = new Date()): ToolState {
 /** Whether a user may change a tool: by a right of their own to its group, and as long as something is left of it. */
 export const mayManage = (tool: ToolRecord, user: Pick<UserRecord, 'access'> | null) =>
   mayKeepTools('A', tool.group, user?.access ?? []) && !isUsedUp(tool)
+
+/** The one with whom or at which a tool is now, if there is one. */
+export const currentHolder = (users: readonly HandOverEntry[]) => users.find(({ return_at }) => !return_at)
+export const currentPlace = (places: readonly ToolPlaceEntry[]) =>
+  places.find(({ uninstalled_at }) => !uninstalled_at)

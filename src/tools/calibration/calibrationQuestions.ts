@@ -22,6 +22,7 @@ export function calibrationQuestions(kind: ToolKind, isExpected: boolean) {
   const term = {
     ...date,
     ...dateWithin('years', 10, 10),
+    init: 'now',
     requiredWhen: isMeter ? always : answered('center'),
   }
   return formOf({

@@ -1,6 +1,7 @@
 import type { StoredCode } from '@/core/tables/codeTable'
 import { JalaliDate } from '@/core/values/dates'
-import { pictureOf, type ToolRecord } from '@/tools/toolRecord'
+import { pictureOf } from '@/tools/toolPicture'
+import type { ToolRecord } from '@/tools/toolRecord'
 import { toolState, toolStates } from '@/tools/toolState'
 import type { CardData } from '@/ui/lists/cardData'
 import { changedAt } from '@/ui/lists/changedAt'

@@ -64,8 +64,3 @@ export const placeHead = ({ place, type, img, installed_at, uninstalled_at }: To
   Read_at: uninstalled_at,
   Image: webAddress(img) || lookUp(StationTypeIcons, type) || '/img/default.jpg',
 })
-
-/** The one with whom or at which a tool is now, if there is one. */
-export const currentHolder = (users: readonly HandOverEntry[]) => users.find(({ return_at }) => !return_at)
-export const currentPlace = (places: readonly ToolPlaceEntry[]) =>
-  places.find(({ uninstalled_at }) => !uninstalled_at)

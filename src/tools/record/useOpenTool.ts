@@ -24,9 +24,8 @@ export function useOpenTool() {
 
   const model = useModel(
     (tool: ToolRecord | undefined) => (tool?.id ? toolView(tool) : null),
-    (tool, LastUpdated, action) =>
-      // The answer may not mention an approval that has just ended.
-      toolRow(datedBack(action === 'Disabled' ? { apr_at: null, ...tool } : tool, LastUpdated)),
+    // It is laid over the stored one, and an approval that has ended may not be mentioned any more.
+    (tool, LastUpdated) => toolRow(datedBack({ apr_at: null, ...tool }, LastUpdated)),
     undefined,
     {
       Actions: ['Activated', ...changes, 'DeleteMessage', 'SendMessage', 'Refreshed'],

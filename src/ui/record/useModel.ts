@@ -39,8 +39,7 @@ const sightActions = ['SendMessage', 'DeleteMessage', 'Refreshed']
 /**
  * Keeps one record in step with the server and posts what is done to it.
  * - `onModel` gives what the screen shows of a record;
- * - `mapRecord` gives the row to keep on the device, with `LastUpdated` as its `updated_at`, or nothing. It is laid over
- *   the stored one, so what an `action` has taken from the record has to stand there as null;
+ * - `mapRecord` gives the row to keep on the device, with `LastUpdated` as its `updated_at`, or nothing;
  * - `onReceive` follows every answer, with the action that it answers, and every event of the live channel.
  *
  * What others do to the record shows at once in its thread, and on the screen as soon as no dialog is open: a
@@ -48,11 +47,7 @@ const sightActions = ['SendMessage', 'DeleteMessage', 'Refreshed']
  */
 export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>(
   onModel: (record: Stored | undefined) => Shown | null | undefined,
-  mapRecord: (
-    record: Stored,
-    LastUpdated: string,
-    action?: string,
-  ) => Stored | null | undefined | void = () => {},
+  mapRecord: (record: Stored, LastUpdated: string) => Stored | null | undefined | void = () => {},
   onReceive: (answer: ModelAnswer<Stored>, action?: string) => unknown = () => {},
   settings: Partial<ModelSettings> = {},
 ) {
@@ -68,8 +63,8 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   const BackRoute = ref<RouteLocationRaw>(settings.BackRoute ?? { name: 'app_home' })
   const copy = localCopy(settings)
   const { appStands, loadOnOpening, newestUpdate } = useServerCopy(copy)
-  const stored = useStoredRecord({ ...copy, storeKey: StoreModelKey }, (record: Stored, action) =>
-    mapRecord(record, LastUpdated.value, action),
+  const stored = useStoredRecord({ ...copy, storeKey: StoreModelKey }, (record: Stored) =>
+    mapRecord(record, LastUpdated.value),
   )
 
   const WebModel = shallowRef<Shown | null>(null)
@@ -164,7 +159,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     Robots.value = threadAfter(isWithThread ? readThread(Model.robots) : Robots.value, answer)
     if (action === 'SendMessage') ChatMsg.value?.AfterSend()
 
-    const isCurrent = Model?.id ? await stored.keepRecord(Model, action) : false
+    const isCurrent = Model?.id ? await stored.keepRecord(Model) : false
     if (message || Messages) await stored.keepThread(Robots.value)
     if (isClosed) return
 

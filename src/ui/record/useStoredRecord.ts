@@ -23,12 +23,11 @@ const databaseKey = (value: unknown) => Number(value) || (value ? String(value) 
 
 /**
  * The two places where a screen's record lies: the store `model`, through which the list hands it over, and its
- * row on this device. `toRow` gives the row to keep of a record, or nothing; `action` is the one that the server has
- * answered with it.
+ * row on this device. `toRow` gives the row to keep of a record, or nothing.
  */
 export function useStoredRecord<Stored extends StoredRecord>(
   { table, keyField, storeKey }: Places,
-  toRow: (record: Stored, action?: string) => Stored | null | undefined | void,
+  toRow: (record: Stored) => Stored | null | undefined | void,
 ) {
   const models = useModelStore()
   const database = useDatabaseStore()
@@ -76,8 +75,8 @@ export function useStoredRecord<Stored extends StoredRecord>(
   }
 
   /** Keeps what the server sent. Tells whether it is the record that the screen shows and the store holds. */
-  async function keepRecord(record: Stored, action?: string) {
-    const row = toRow(record, action)
+  async function keepRecord(record: Stored) {
+    const row = toRow(record)
     const key = row && keyOf(row)
     const isCurrent = isSame(handedOver() ?? shown, row || record)
     if (isCurrent) handOver(row ?? record)
