@@ -9,7 +9,7 @@ interface Model {
   /** What only this kind has, in the words of its record. */
   more?: object
   /** Years between two calibrations; for a consumable how long it keeps. */
-  years?: number
+  years: number
 }
 
 /** What the company has bought of each kind. */
@@ -43,6 +43,7 @@ export const models: Record<ToolKind, Model> = {
     model: 'eTrex 32x',
     manufacturer: 'Garmin',
     groups: [1, 2, 4],
+    years: 5,
   },
   laboratory: {
     names: ['طیف‌سنج', 'ترازوی آزمایشگاهی', 'کدورت‌سنج'],
@@ -77,6 +78,7 @@ export const models: Record<ToolKind, Model> = {
     names: ['چکمه صحرایی', 'جلیقه نجات', 'قایق بادی'],
     manufacturer: 'نامشخص',
     groups: [1, 2, 3, 4],
+    years: 2,
   },
 }
 

@@ -67,8 +67,7 @@ function createTool(id: number, type: ToolKind, state: State, random: Random, { 
   const isSupply = type === 'consumer'
   const [unit, amount] = supplies[name] ?? []
   const given = amount && (id % 2 ? amount / 2 : amount / 5)
-  const term = years ?? 0
-  const left = state === 'expired' ? -0.4 : term / 2
+  const left = state === 'expired' ? -0.4 : years / 2
 
   const handed = (type: string, person: UserRecord, since: number, until?: number) => ({
     type,
@@ -107,8 +106,9 @@ function createTool(id: number, type: ToolKind, state: State, random: Random, { 
     docs: [],
     apr_at: state === 'inactive' ? null : timeText(Date.now() - bought * year),
     users,
-    calibrations:
-      isSupply || !term ? [] : [certificate(left - term, left), certificate(left - 2 * term, left - term)],
+    calibrations: isSupply
+      ? []
+      : [certificate(left - years, left), certificate(left - 2 * years, left - years)],
     sources: places,
     robots: [],
     ...stamp(Date.now() - whole(20, 900) * day),

@@ -129,7 +129,7 @@ it('keeps the propellers of a meter until it really has fewer', async () => {
   await page.getByRole('tab', { name: 'پروانه 2' }).click()
   await number.fill('1')
   await userEvent.tab()
-  await expect.element(page.getByText('ورودی صحیح نیست')).toBeVisible()
+  await expect.element(page.getByText('ورودی صحیح نیست').last()).toBeVisible()
   await number.fill('2')
   await userEvent.tab()
   expect(numbers()).toEqual(['1', '2'])
