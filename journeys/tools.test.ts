@@ -145,11 +145,8 @@ test('an expired meter is calibrated anew, by those alone who manage it', async 
   page,
   user,
   colleague,
-  office,
 }) => {
-  const deputy = office.data.accounts.find(({ record }) => record.username === 'deputy')
-  deputy?.record.access?.push('Ground_Tool_A')
-  const [desk] = await Promise.all([colleague('deputy'), user.signIn('supervisor')])
+  const [desk] = await Promise.all([colleague('ground.admin'), user.signIn('supervisor')])
   await listTools(desk, 'دبیسنج', 'منقضی شده')
   await card(desk, 'CM-0931').click()
   await expect(desk.getByRole('heading', { name: 'کالیبراسیونها' })).toBeVisible()
