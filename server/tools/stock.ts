@@ -62,6 +62,7 @@ function createTool(id: number, type: ToolKind, state: State, random: Random, { 
   const { pick, whole } = random
   const { names, groups, more, years, ...sort } = models[type]
   const bought = whole(3, 9)
+  const entered = Date.now() - bought * year
   const name = pick(names)
   const [former, receiver, operator] = [pick(people), pick(people), pick(people)]
   const isSupply = type === 'consumer'
@@ -104,14 +105,15 @@ function createTool(id: number, type: ToolKind, state: State, random: Random, { 
     company: '110',
     img: null,
     docs: [],
-    apr_at: state === 'inactive' ? null : timeText(Date.now() - bought * year),
+    apr_at: state === 'inactive' ? null : timeText(entered + 2 * day),
     users,
     calibrations: isSupply
       ? []
       : [certificate(left - years, left), certificate(left - 2 * years, left - years)],
     sources: places,
     robots: [],
-    ...stamp(Date.now() - whole(20, 900) * day),
+    created_at: new Date(entered).toISOString(),
+    updated_at: new Date(Date.now() - whole(20, 900) * day).toISOString(),
   }
   if (type === 'molina') for (const each of tool.calibrations) each.formula = [large]
   return tool
