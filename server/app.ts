@@ -15,6 +15,7 @@ import { directions } from './places/directions'
 import { mapLayers } from './places/layers'
 import { tiles } from './places/tiles'
 import { refuse } from './refusals'
+import { curatorPosts } from './reports/curatorPosts'
 import { lists } from './reports/lists'
 import { reports } from './reports/reports'
 import { review } from './reports/review'
@@ -22,6 +23,7 @@ import { tasks } from './reports/tasks'
 import { storage } from './storage'
 import { switches } from './switches'
 import { tools } from './tools/tools'
+import { weather } from './weather'
 
 interface Options {
   /** Whether /test/… may spoil answers and reset the data. */
@@ -54,6 +56,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     catalogue,
     tasks,
     reports,
+    curatorPosts,
     lists,
     review,
     census,
@@ -67,6 +70,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
   app.route('/tiles', tiles)
   app.route('/layers', mapLayers)
   app.route('/v4', directions)
+  app.route('/weather', weather)
   if (forTests) app.route('/test', switches)
   return app
 }
