@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { VisitKind } from '@/core/tables/visits'
 import { firstObstacle } from '@/reports/frame/review'
 import { checksOf, isAnyPreparing } from '@/reports/sections/section'
 import { visitRecord, visitSections, visitTasks, type Visit, type VisitSheet } from './visitRecord'
@@ -95,12 +96,12 @@ it('is posted with all that the office decides by', () => {
   })
 })
 
-it.each([
+it.each<{ kind: VisitKind; meter: Record<string, string>; counter: string; because?: string }>([
   { kind: 'GroundWater', meter: { counter: 'ندارد' }, counter: 'ندارد' },
   { kind: 'GroundWater', meter: { counter: '' }, counter: '', because: 'nobody was asked' },
   { kind: 'WaterElectricity', meter: { counter: 'دارد', type: 'رهروان', model: '303' }, counter: '303' },
   { kind: 'Volumetric', meter: { counter: 'دارد', type: 'سانا' }, counter: 'سانا' },
-] as const)('names the meter of a $kind visit "$counter"', ({ kind, meter, counter }) => {
+])('names the meter of a $kind visit "$counter"', ({ kind, meter, counter }) => {
   expect(visitRecord(withAnswers({ meter }, { kind }), mark).counter).toBe(counter)
 })
 
