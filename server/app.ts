@@ -15,7 +15,9 @@ import { directions } from './places/directions'
 import { mapLayers } from './places/layers'
 import { tiles } from './places/tiles'
 import { refuse } from './refusals'
+import { curatorPosts } from './reports/curatorPosts'
 import { lists } from './reports/lists'
+import { projects } from './reports/projects'
 import { reports } from './reports/reports'
 import { review } from './reports/review'
 import { tasks } from './reports/tasks'
@@ -54,6 +56,8 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     catalogue,
     tasks,
     reports,
+    curatorPosts,
+    projects,
     lists,
     review,
     census,

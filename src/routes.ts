@@ -51,6 +51,7 @@ const notBuilt = () => import('@/home/EmptyForm.vue')
 const menu = () => import('@/home/MenuScreen.vue')
 const performanceReport = notBuilt
 const meterVisit = notBuilt
+const curatorForm = () => import('@/surface/curators/CuratorForm.vue')
 const sourceReport = () => import('@/ground/SourceReport.vue')
 
 function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
@@ -126,9 +127,9 @@ export const routes = [
     ['/conservation/groundwater/create', 'conservation_ground_water_create', meterVisit],
     ['/conservation/electricity/create', 'conservation_water_electricity_create', meterVisit],
     ['/conservation/volumetric/create', 'conservation_volumetric_create', meterVisit],
-    ['/curators/evaporation', 'app_curators_evaporation', notBuilt],
-    ['/curators/rain', 'app_curators_rain', notBuilt],
-    ['/curators/hydrometry', 'app_curators_hydrometry', notBuilt],
+    ['/curators/evaporation', 'app_curators_evaporation', curatorForm],
+    ['/curators/rain', 'app_curators_rain', curatorForm],
+    ['/curators/hydrometry', 'app_curators_hydrometry', curatorForm],
     ['/census', 'app_census', notBuilt],
     [`/census/map/${sourceType}`, 'app_census_map', () => import('@/census/map/CensusMapSelect.vue')],
     [
@@ -147,7 +148,12 @@ export const routes = [
 
   ...group(confirmed, [
     ['/surface', 'app_surface', menu, [...surfaceReports, ...floods]],
-    ['/surface/hydrometry', 'app_surface_hydrometry_create', notBuilt, ['Surface_Hydrometry_C']],
+    [
+      '/surface/hydrometry',
+      'app_surface_hydrometry_create',
+      () => import('@/surface/hydrometry/HydrometryForm.vue'),
+      ['Surface_Hydrometry_C'],
+    ],
     [
       '/surface/evaporation',
       'app_surface_evaporation_create',
@@ -192,8 +198,13 @@ export const routes = [
     ],
     ['/surface/flows', 'app_surface_flows_create', placeholder, floods],
     ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
-    ['/ground/excavations', 'app_ground_excavations', notBuilt, excavations],
-    ['/ground/pumps', 'app_ground_pumps', notBuilt, pumpingTests],
+    [
+      '/ground/excavations',
+      'app_ground_excavations',
+      () => import('@/ground/drilling/ExcavationForm.vue'),
+      excavations,
+    ],
+    ['/ground/pumps', 'app_ground_pumps', () => import('@/ground/pumping/PumpForm.vue'), pumpingTests],
     ['/ground/observation', 'app_ground_observation_create', sourceReport, ['Ground_Observation_C']],
     ['/ground/quality/aqueduct', 'app_quality_aqueduct_create', sourceReport, ['Quality_Aqueduct_C']],
     ['/ground/quality/fount', 'app_quality_fount_create', sourceReport, ['Quality_Fount_C']],
