@@ -7,7 +7,7 @@ import { NumberValid } from '@/core/values/validators'
 import '@/ui/styles/index.css'
 import TabCard from '@/ui/look/TabCard.vue'
 import FormFields from './FormFields.vue'
-import { carried, choice, formOf, when } from './questions'
+import { answered, carried, choice, formOf, when } from './questions'
 import { DataFormMixin } from './useDataFormMixin'
 import { useForm, type Form } from './useForm'
 import { FormMixins } from './useFormMixins'
@@ -193,6 +193,32 @@ it('words a question by the answers before it, and forgets what no longer applie
     stop: '2025-05-08',
   })
   expect(form.isTabValid).toBe(true)
+})
+
+it('gives back what a wrong tap has hidden, and what hung on that', async () => {
+  const snow = when('kind', 'برف')
+  const questions = formOf({
+    kind: choice('نوع بارش', ['باران', 'برف']),
+    depth: { label: 'ارتفاع (میلی‌متر)', shownWhen: snow },
+    density: { label: 'چگالی برف', initially: '0.1', shownWhen: answered('depth') },
+  })
+  const form = await show(() => useForm(questions, { givesBack: true }))
+  expect(form.FormData.density).toBe('')
+  await kind.getByText('برف').click()
+  await depth.fill('12')
+  await userEvent.tab()
+  await expect.element(density).toHaveValue('0.1')
+  await density.fill('0.2')
+  await userEvent.tab()
+
+  await kind.getByText('باران').click()
+  await expect.element(depth).not.toBeInTheDocument()
+  expect(form.FormData).toEqual({ kind: 'باران', depth: '', density: '' })
+  expect(form.isTabValid).toBe(true)
+
+  await kind.getByText('برف').click()
+  await expect.element(density).toHaveValue('0.2')
+  expect(form.FormData).toEqual({ kind: 'برف', depth: '12', density: '0.2' })
 })
 
 it('needs none of its fields in a tab that was never opened, and leads there to what is missing', async () => {

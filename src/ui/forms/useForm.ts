@@ -4,6 +4,7 @@ import {
   onMounted,
   reactive,
   ref,
+  shallowReactive,
   toValue,
   watch,
   type Component,
@@ -49,6 +50,8 @@ export interface FormSettings<Data extends object, Source extends object = objec
   BaseTime?: MaybeRefOrGetter<string | undefined>
   /** While options are on their way no field is emptied, since its condition may rest on them. */
   loading?: MaybeRefOrGetter<boolean>
+  /** What a question loses while it is hidden is its answer again once it is asked again. */
+  givesBack?: boolean
 }
 
 interface Listeners<Data extends object> {
@@ -96,14 +99,27 @@ export function useForm<Data extends object, Source extends object>(
   onMounted(() => (isMounted.value = true))
   if (judged) watch(isTabValid, judged, { immediate: true })
 
+  const hidden = shallowReactive(new Map<Name, Data[Name]>())
+  const returning = computed(() => [...hidden].filter(([name]) => fields.value[name]?.shown !== false))
+  function giveBackAnswers() {
+    for (const [name, answer] of returning.value) {
+      FormData[name] ||= answer
+      hidden.delete(name)
+    }
+  }
+
   const leftovers = computed(() => (toValue(settings.loading) ? [] : fieldsToEmpty(FormData, fields.value)))
   function resetHiddenFields() {
-    for (const name of leftovers.value) FormData[name] = '' as Data[Name]
+    for (const name of leftovers.value) {
+      if (settings.givesBack) hidden.set(name, FormData[name])
+      FormData[name] = '' as Data[Name]
+    }
   }
 
   // What the form hands over may use what its script declares further down, so none of it runs before.
   onBeforeMount(() => {
     watch(leftovers, resetHiddenFields, { immediate: true })
+    if (settings.givesBack) watch(returning, giveBackAnswers)
     if (changed) watch(FormData, () => changed(FormData), { immediate: Boolean(record) })
   })
 
@@ -148,9 +164,9 @@ export function useForm<Data extends object, Source extends object>(
     get isTabValid() {
       return isTabValid.value
     },
-    /** Whether the user has answered anything. What the form fills in by itself doesn't count. */
+    /** Whether the user has answered anything, be it hidden for now. What the form fills in by itself doesn't count. */
     get isBegun() {
-      return [...answered].some(name => required(FormData[name]))
+      return [...answered].some(name => required(FormData[name]) || hidden.has(name))
     },
   }
 }
