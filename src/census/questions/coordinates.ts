@@ -95,7 +95,7 @@ export function CoordinateFields(type: CensusSourceType, hasCode: () => boolean 
       rules: { NumberValid: (value, { alt }) => altitude(value, toNumber(alt), highest(type)) },
     },
     m_acy: { ...carried, label: 'دقت مکانی مادرچاه رشته اصلی (متر)' },
-    source_photo: { label: `عکس ${place}`, shownWhen: hasCode },
+    source_photo: { label: `عکس ${place}`, keepsValue: true, shownWhen: hasCode },
   })
 }
 

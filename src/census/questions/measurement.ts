@@ -71,6 +71,7 @@ function flowChoices(flows: readonly string[]): CodeTable {
   return { ...Object.fromEntries(known.map(flow => [flow, flow])), ...noFigure }
 }
 
+const isFlow = NumberValid(false, 0, 32_000, 5, 2)
 const flowRange = { min: 0.01, max: 32_000, digits: [5, 2] } as const
 const yes = '1'
 const no = '0'
@@ -177,8 +178,15 @@ export function MeasurementFields(type: CensusSourceType) {
     flow_photo: {
       label: `عکس ${word}`,
       print: '',
+      keepsValue: true,
       shownWhen: ({ flow, reason }) => Boolean(flow || reason),
       requiredWhen: never,
     },
   })
+}
+
+/** Of a natural source the mean flow is the one that was measured. */
+export function meanFlow(type: CensusSourceType, { flow }: { flow: string }) {
+  const isNatural = type === 'Fount' || type === 'Aqueduct' || type === 'Creek'
+  return isNatural && isFlow(flow) ? { flow_mean: flow } : null
 }

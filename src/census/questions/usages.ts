@@ -54,6 +54,13 @@ export const UsageFields = (type: CensusSourceType) =>
 
 type UsageAnswers = ReturnType<typeof UsageFields>['empty']
 
+/** How a sum of shares stands: below 100 something may be missing, and above it something is wrong. */
+export function toneOfTotal(percent: string) {
+  const total = toNumber(percent)
+  if (total < 0 || total > 100) return 'tone-red'
+  return total < 100 ? 'tone-brown' : 'tone-green'
+}
+
 export function totalOfShares(answers: UsageAnswers) {
   const used = Object.keys(shares).reduce(
     (sum, name) => sum + toNumber(answers[name as keyof typeof shares]),

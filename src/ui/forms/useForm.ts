@@ -25,6 +25,7 @@ import {
   fillFromRecord,
   messageOfEachField,
   reuseUnchangedFields,
+  takesValue,
   type Intake,
 } from './formEngine'
 
@@ -100,7 +101,9 @@ export function useForm<Data extends object, Source extends object>(
   if (judged) watch(isTabValid, judged, { immediate: true })
 
   const hidden = shallowReactive(new Map<Name, Data[Name]>())
-  const returning = computed(() => [...hidden].filter(([name]) => fields.value[name]?.shown !== false))
+  const returning = computed(() =>
+    [...hidden].filter(([name, answer]) => takesValue(fields.value[name] ?? {}, answer)),
+  )
   function giveBackAnswers() {
     for (const [name, answer] of returning.value) {
       FormData[name] ||= answer

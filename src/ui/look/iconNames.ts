@@ -109,6 +109,7 @@ export const iconNames = [
   'trash',
   'user',
   'user-check',
+  'wand',
   'wifi-off',
   'wind',
   'x',
