@@ -41,7 +41,7 @@ const forbiddenFolders = (folder, floor) => ({
     .slice(floor)
     .flat()
     .filter(other => other !== folder)
-    .join('|')}|routes|reportKinds)(/|$)`,
+    .join('|')}|routes|reportKinds|recordRules)(/|$)`,
   message: `"${folder}" only uses the folders that stand before it in eslint.config.js. Move what both need down, or let the higher folder subscribe at the start.`,
 })
 const testHelpers = {

@@ -5,11 +5,13 @@ import { useOtherTabs } from '@/core/account/useOtherTabs'
 import { router } from '@/core/page/router'
 import { useThemeStore } from '@/core/page/themeStore'
 import { Toast } from '@/core/page/toast'
+import { setRecordRules } from '@/core/queue/recordRules'
 import { useGuard } from '@/core/routes/useGuard'
 import { useNewBuild } from '@/core/routes/useNewBuild'
 import { useSourceStore } from '@/reference/sourceStore'
 import { replaceBrokenPictures } from '@/ui/frame/brokenPictures'
 import App from './App.vue'
+import { recordRules } from './recordRules'
 import { routes } from './routes'
 import { startUp } from './startUp'
 import '@/ui/styles/index.css'
@@ -26,6 +28,7 @@ const app = createApp(App)
 app.use(createPinia().use(persistence))
 useThemeStore().initTheme() // a dark screen must not turn white until the server has answered
 routes.forEach(route => router.addRoute(route))
+setRecordRules(recordRules)
 useGuard(router) // before the router starts, so that the first screen is guarded too
 useOtherTabs()
 useNewBuild(router, () => useSourceStore().SourceLoading)

@@ -1,3 +1,5 @@
+import { pickKeys } from '@/core/values/records'
+import type { UserRecord } from '@/core/values/userRecord'
 import { postTitle } from '@/reference/posts'
 import { createRandom } from '../random'
 
@@ -8,9 +10,15 @@ export interface Colleague {
   last_name: string
   post: string
   rule: string
+  rule_verified_at: string
   created_at: string
   updated_at: string
 }
+
+export const colleagueOf = (user: UserRecord) => ({
+  ...pickKeys(user, ['id', 'first_name', 'last_name', 'post', 'rule', 'rule_verified_at', 'created_at']),
+  updated_at: user.updated_at ?? '',
+})
 
 const firstNames = 'علی حسین فاطمه رضا زهرا محسن سمیه جواد الهام مجید طاهره ناصر شیرین وحید مینا کاظم'.split(
   ' ',
@@ -42,6 +50,7 @@ export function createColleagues(): Colleague[] {
       last_name: pick(lastNames),
       post: postTitle(rule),
       rule,
+      rule_verified_at: joined,
       created_at: joined,
       updated_at: joined,
     }

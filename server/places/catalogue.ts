@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { colleagueOf } from '../accounts/colleagues'
 import { signedIn } from '../accounts/sessions'
 import type { ServerEnv } from '../data'
 import { readForm } from '../form'
@@ -16,5 +17,7 @@ export const catalogue = new Hono<ServerEnv>()
   })
   .post('/reference-users', signedIn, async c => {
     const { LastUpdated } = await readForm(c)
-    return c.json(changedSince(c.var.data.colleagues, LastUpdated))
+    const { accounts, colleagues } = c.var.data
+    const withPost = accounts.flatMap(({ record }) => (record.rule_verified_at ? colleagueOf(record) : []))
+    return c.json(changedSince([...withPost, ...colleagues], LastUpdated))
   })

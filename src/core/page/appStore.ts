@@ -24,6 +24,8 @@ export const useAppStore = defineStore(
     const ActiveCamera = ref(false)
     /** How many forms stand that ask before they are left. */
     const OpenForms = ref(0)
+    /** Those of them that stay open for hours or days, so that nothing can wait for their end. */
+    const LongForms = ref(0)
     /** What the app itself wanted to open meanwhile. It has its turn when the form is left. */
     const NextScreen = ref<RouteLocationRaw | null>(null)
     const FullScreenMode = ref(false)
@@ -81,6 +83,7 @@ export const useAppStore = defineStore(
       MapView,
       ActiveCamera,
       OpenForms,
+      LongForms,
       NextScreen,
       FullScreenMode,
       CameraPermission,

@@ -27,7 +27,8 @@ export const markOf = (mark: Sender) => ({ Error: mark })
 export const isMarked = ({ errors }: QueuedRow, mark: Sender) => errors?.Error === mark
 
 /** How the post of a record ended: as any request does, but that its success means "sent". */
-export type PostEnd = 'sent' | Exclude<ServerReply['end'], 'success'>
+export type PostReply = { end: 'sent'; data: unknown } | Exclude<ServerReply, { end: 'success' }>
+export type PostEnd = PostReply['end']
 
 /** The same for a stored record. "held" is one that another tab is sending, and "gone" one that need not be sent. */
 export type StoredEnd = PostEnd | 'held' | 'gone'
@@ -36,7 +37,8 @@ export type StoredEnd = PostEnd | 'held' | 'gone'
  * What became of a record that a user sent from its form. "kept" is safe on the device and goes later; "lost" is
  * neither there nor with the server, so the form must stay.
  */
-export type SendEnd = 'sent' | 'refused' | 'busy' | 'kept' | 'lost'
+export type SendReply =
+  Extract<PostReply, { end: 'sent' | 'refused' | 'busy' }> | { end: 'kept' } | { end: 'lost' }
 
 /** The mark of a stored record whose post has ended without success. `earlier` is the one that it had before. */
 export function markAfter(

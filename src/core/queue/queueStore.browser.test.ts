@@ -10,6 +10,7 @@ import { GregorianDate } from '@/core/values/dates'
 import type { Sender } from './queue'
 import { useQueueStore } from './queueStore'
 import { holdingRecord } from './recordLock'
+import { setRecordRules, type RecordRules } from './recordRules'
 
 const photo = new File(['photo'], 'board.jpg', { type: 'image/jpeg' })
 const report = {
@@ -65,7 +66,7 @@ describe('a new report', () => {
       return given()
     }
 
-    expect(await sendNew()).toBe(end)
+    expect(await sendNew()).toMatchObject({ end })
 
     expect(meanwhile).toEqual({ Error: 'Sending' })
     expect(await mark()).toBe(left)
@@ -74,7 +75,7 @@ describe('a new report', () => {
   it('is kept when no answer comes', async () => {
     answer = () => undefined
 
-    expect(await sendNew()).toBe('kept')
+    expect(await sendNew()).toMatchObject({ end: 'kept' })
     expect(await mark()).toBe(null)
   })
 
@@ -89,7 +90,7 @@ describe('a new report', () => {
     answer = () => new Promise(() => {})
     useRequestStore().apiRequest('/user')
 
-    expect(await sendNew()).toBe('busy')
+    expect(await sendNew()).toMatchObject({ end: 'busy' })
     expect(await mark()).toBe('gone')
   })
 
@@ -98,14 +99,14 @@ describe('a new report', () => {
     { when: 'somebody else has signed in', next: { id: 8 } },
   ])('is kept for its user, and never sent in another name, once $when', async ({ next }) => {
     const request = useRequestStore()
-    const write = database.addRecord
-    vi.spyOn(database, 'addRecord').mockImplementationOnce((...row) => {
+    const write = database.putRecord
+    vi.spyOn(database, 'putRecord').mockImplementationOnce((...row) => {
       request.User = next // in another tab, while this one writes
       return write(...row)
     })
 
-    expect(await sendNew()).toBe('kept')
-    expect(await sendNew()).toBe('kept')
+    expect(await sendNew()).toMatchObject({ end: 'kept' })
+    expect(await sendNew()).toMatchObject({ end: 'kept' })
     expect(sent).toEqual([])
     expect(await stored()).toMatchObject({ ...report, queued_by: 7, errors: null })
     expect(await queue.waitingKeys()).toEqual([])
@@ -118,7 +119,7 @@ describe('a new report', () => {
     const older = queue.sendStored('older', 'Sending')
     await expect.poll(() => sent.length).toBe(1)
 
-    expect(await sendNew()).toBe('kept')
+    expect(await sendNew()).toMatchObject({ end: 'kept' })
     expect(await mark()).toBe(null)
     arrive()
     expect(await older).toBe('sent')
@@ -128,12 +129,47 @@ describe('a new report', () => {
   it('is lost, and called so, only when neither the server nor the device takes it', async () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {})
     const isFull = () => Promise.reject(new Error('The disk is full.'))
-    Object.assign(database, { addRecord: isFull, updateRecord: isFull, deleteRecord: isFull })
-    expect(await sendNew()).toBe('sent')
+    Object.assign(database, { putRecord: isFull, updateRecord: isFull, deleteRecord: isFull })
+    expect(await sendNew()).toMatchObject({ end: 'sent' })
 
     answer = () => ({ status: 500 })
-    expect(await sendNew()).toBe('lost')
+    expect(await sendNew()).toMatchObject({ end: 'lost' })
     log.mockRestore()
+  })
+})
+
+describe('a record whose room has rules for it', () => {
+  const rules: RecordRules = {
+    joined: (waiting, record) => ({ ...waiting, ...record }),
+    onRefused: (stored, { corrections }) => ({ ...stored, depth: null, refused: Object.keys(corrections) }),
+  }
+  const heard: unknown[] = []
+  beforeEach(() => {
+    heard.length = 0
+    const onSent = async (_: QueuedRow, data: unknown) => heard.push(data, await mark())
+    setRecordRules({ [report.url]: async () => ({ ...rules, onSent }) })
+    return database.putRecord('SyncTable', report.db_key, { ...report, depth: '3', queued_by: 7 })
+  })
+  afterEach(() => void setRecordRules({}))
+
+  it('is joined with the one that waits, and takes the answer before it leaves, whoever has sent it', async () => {
+    answer = () => ({ status: 500 })
+    await sendNew()
+    expect(await stored()).toMatchObject({ depth: '3', errors: null })
+
+    answer = () => ({ body: { day: 1 } })
+    await queue.sendStored(report.db_key, 'Sending')
+    expect(heard).toEqual([{ day: 1 }, { Error: 'Sending' }])
+    expect(await mark()).toBe('gone')
+  })
+
+  it('leaves on the device what they make of it after a refusal', async () => {
+    answer = refusal
+    for (const send of [sendNew, () => queue.sendStored(report.db_key, 'Sending')]) {
+      await send()
+      expect(await stored()).toMatchObject({ depth: null, refused: ['depth'] })
+      await database.updateRecord('SyncTable', report.db_key, { errors: null, refused: null })
+    }
   })
 })
 

@@ -3,7 +3,6 @@ import { ref } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { isOwnWork } from '@/core/database/ownWork'
 import type { QueuedRow } from '@/core/database/schema'
-import type { Corrections } from '@/core/request/answer'
 import { askServer } from '@/core/request/askServer'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
@@ -16,13 +15,14 @@ import {
   markOf,
   postedFields,
   unsentRest,
-  type PostEnd,
+  type PostReply,
   type Sendable,
-  type SendEnd,
   type Sender,
+  type SendReply,
   type StoredEnd,
 } from './queue'
 import { changeInTurn, holdingRecord } from './recordLock'
+import { rulesFor, type RecordRules } from './recordRules'
 
 /** The records on this device that the server doesn't have yet, and their way to it. */
 export const useQueueStore = defineStore('queue', () => {
@@ -58,10 +58,14 @@ export const useQueueStore = defineStore('queue', () => {
     return waiting.sort((a, b) => time(a).localeCompare(time(b))).map(({ db_key }) => db_key)
   }
 
-  /** Writes a record, or lays it over the one that waits under its key. Tells whether it is safe now. */
-  async function keep(row: QueuedRow) {
+  /** Writes a record, together with what waits under its key if its rules join them. Tells whether it is safe now. */
+  async function keep(row: QueuedRow, { joined }: RecordRules) {
     await attempt('local database', () => database.createDatabase())
-    const table = await changeInTurn(() => database.addRecord('SyncTable', row.db_key, row))
+    const table = await changeInTurn(async () => {
+      const waiting = joined && (await database.getRecord('SyncTable', row.db_key))
+      const whole = joined && waiting?.db_key ? joined(waiting as QueuedRow, row) : row
+      return database.putRecord('SyncTable', row.db_key, whole)
+    })
     changes.value++
     return Boolean(table)
   }
@@ -72,24 +76,30 @@ export const useQueueStore = defineStore('queue', () => {
     return Boolean(isThere)
   }
 
-  /** Removes what the server has, which is less than the stored record if that has grown since. */
-  async function takeOff(sent: QueuedRow) {
+  /** Leaves of a stored record what `restOf` makes of it, or nothing. */
+  async function leaveRest(
+    { db_key }: QueuedRow,
+    restOf: (stored: QueuedRow) => QueuedRow | null | Promise<QueuedRow | null>,
+  ) {
     await changeInTurn(async () => {
-      const stored = await database.getRecord('SyncTable', sent.db_key)
-      const rest = stored?.db_key && unsentRest(stored as QueuedRow, sent)
-      if (rest) await database.putRecord('SyncTable', sent.db_key, rest)
-      else await database.deleteRecord('SyncTable', sent.db_key)
+      const stored = await database.getRecord('SyncTable', db_key)
+      const rest = stored?.db_key ? await restOf(stored as QueuedRow) : null
+      if (rest) await database.putRecord('SyncTable', db_key, rest)
+      else await database.deleteRecord('SyncTable', db_key)
     })
     changes.value++
   }
 
-  async function post(
-    row: QueuedRow,
-    inBackground = false,
-  ): Promise<{ end: PostEnd; corrections?: Corrections }> {
-    if (!isSendPath(row.url)) return { end: 'failed' }
+  /** Removes what the server has, which is less than the stored record if that has grown since. */
+  async function takeOff(sent: QueuedRow, { onSent }: RecordRules, answer: unknown) {
+    await attempt('taking the answer to a record', () => onSent?.(sent, answer))
+    await leaveRest(sent, stored => unsentRest(stored, sent))
+  }
+
+  async function post(row: QueuedRow, inBackground = false): Promise<PostReply> {
+    if (!isSendPath(row.url)) return { end: 'failed', status: 0 }
     const reply = await askServer(row.url, postedFields(row), { showError: false, inBackground })
-    return reply.end === 'success' ? { end: 'sent' } : reply
+    return reply.end === 'success' ? { end: 'sent', data: reply.data } : reply
   }
 
   /**
@@ -97,23 +107,31 @@ export const useQueueStore = defineStore('queue', () => {
    * whatever happens on the way. It only waits there while a stored record is being posted, and while that user isn't
    * signed in any more.
    */
-  function sendNew(record: Sendable, queued_by: QueuedRow['queued_by']): Promise<SendEnd> {
-    return holdingRecord(record.db_key, 'busy', async () => {
-      if (request.RequestLoading && !isPosting.value) return 'busy'
+  function sendNew(record: Sendable, queued_by: QueuedRow['queued_by']): Promise<SendReply> {
+    return holdingRecord(record.db_key, { end: 'busy' }, async () => {
+      if (request.RequestLoading && !isPosting.value) return { end: 'busy' }
       const row: QueuedRow = { ...record, queued_by }
-      await attempt('keeping a record', () => keep({ ...row, errors: markOf('Sending') }))
+      const rules = await rulesFor(row)
+      await attempt('keeping a record', () => keep({ ...row, errors: markOf('Sending') }, rules))
 
       const mayGo = !isPosting.value && isOwnWork(row, request.User?.id) // by now, whatever another tab has done
-      const end = mayGo ? (await post(row)).end : 'silence'
-      if (end === 'failed' || end === 'silence') return (await putBack(row)) ? 'kept' : 'lost'
-      await attempt('removing a record', () => takeOff(row))
-      return end
+      const reply: PostReply = mayGo ? await post(row) : { end: 'silence' }
+      if (reply.end === 'failed' || reply.end === 'silence')
+        return { end: (await putBack(row, rules)) ? 'kept' : 'lost' }
+      await attempt('removing a record', () => settle(row, reply, rules))
+      return reply
     })
   }
 
-  async function putBack(row: QueuedRow) {
+  async function settle(row: QueuedRow, reply: PostReply, rules: RecordRules) {
+    if (reply.end === 'sent') return takeOff(row, rules, reply.data)
+    const corrections = reply.end === 'refused' ? reply.corrections : {}
+    await leaveRest(row, stored => rules.onRefused?.(stored, { sent: row, corrections }) ?? null)
+  }
+
+  async function putBack(row: QueuedRow, rules: RecordRules) {
     try {
-      return (await mark(row.db_key, null)) || (await keep({ ...row, errors: null }))
+      return (await mark(row.db_key, null)) || (await keep({ ...row, errors: null }, rules))
     } catch (error) {
       console.error('[queue] The record could not be kept:', error)
       return false
@@ -136,14 +154,19 @@ export const useQueueStore = defineStore('queue', () => {
       if (!row || (sender === 'Sending' && !isWaiting(row, request.User?.id))) return 'gone'
       if (request.RequestLoading) return 'busy' // a mark writes all files of the record anew
 
+      const rules = await rulesFor(row)
       await attempt('marking a record', () => mark(db_key, markOf('Sending')))
-      const { end, corrections } = await postStored(row, sender)
-      await attempt('noting the end of a post', () =>
-        end === 'sent' ? takeOff(row) : mark(db_key, markAfter(end, sender, row.errors, corrections)),
-      )
-      if (end === 'sent') lastArrived.value = db_key
-      return end
+      const reply = await postStored(row, sender)
+      await attempt('noting the end of a post', () => noteEnd(row, reply, sender, rules))
+      if (reply.end === 'sent') lastArrived.value = db_key
+      return reply.end
     })
+  }
+
+  async function noteEnd(row: QueuedRow, reply: PostReply, sender: Sender, rules: RecordRules) {
+    if (reply.end === 'sent' || (reply.end === 'refused' && rules.onRefused)) return settle(row, reply, rules)
+    const corrections = reply.end === 'refused' ? reply.corrections : undefined
+    await mark(row.db_key, markAfter(reply.end, sender, row.errors, corrections))
   }
 
   /** Deletes a record for good, unless it is on its way or has left already: then it is "held" or "gone". */

@@ -98,6 +98,12 @@ it('stands back while a form is open, and makes up for it', async () => {
   await soon(() => expect(keysSent()).toEqual(['a', 'b']))
 })
 
+it('does not wait for forms that stay open for days', async () => {
+  useAppStore().$patch({ OpenForms: 1, LongForms: 1 })
+  start()
+  await soon(() => expect(keysSent()).toEqual(['a', 'b']))
+})
+
 it('leaves the way to another tab, and looks again every few minutes', async () => {
   await holdingRecord('a report of another tab', null, async () => {
     start(100)

@@ -24,7 +24,7 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
   const isRunning = ref(false)
   const turns = createTurns(interval)
   const isConnected = computed(() => isReady.value && Boolean(request.User) && network.connected)
-  const isFree = computed(() => isConnected.value && !app.OpenForms)
+  const isFree = computed(() => isConnected.value && app.OpenForms === app.LongForms)
 
   const freeCutOff = () => attempt('records whose send was cut off', () => queue.freeCutOff())
 

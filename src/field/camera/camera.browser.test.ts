@@ -245,12 +245,12 @@ describe('the presence card', () => {
     await expect.element(board).toBeDisabled()
   })
 
-  it('shows a stored photo and is silent from then on', async () => {
+  it('shows a stored photo, which leaves with the form, and is silent from then on', async () => {
     const CoverImage = new File(['photo'], 'board.jpg', { type: 'image/jpeg' })
     const card = ref<InstanceType<typeof CameraVal>>()
     await render(() => h(CameraVal, { ref: card, CoverImage, Image: '/img/default.jpg' }))
     await expect.poll(() => card.value?.imageUrl).toBe(`data:image/jpeg;base64,${btoa('photo')}`)
-    expect(card.value?.photo).toBeNull()
+    expect(card.value?.photo).toBe(CoverImage)
 
     await render(CameraVal, { props: { Image: '/img/default.jpg', onDataUpdated: updated } })
     expect(updated).not.toHaveBeenCalled()

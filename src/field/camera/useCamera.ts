@@ -87,9 +87,11 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
     onChange('')
   }
 
+  /** Takes over a photo that has been made ready before. */
   async function readAndPreview(file?: File | null) {
     if (!file) return
     const number = ++lastPicture
+    photo.value = file
     const address = await blobToDataUrl(file)
     if (number === lastPicture) imageUrl.value = address
   }

@@ -206,7 +206,7 @@ describe('a complete report', () => {
 
   it('stays on the screen when neither the server nor the device has it, and keeps its key', async () => {
     const database = useDatabaseStore()
-    vi.spyOn(database, 'addRecord').mockRejectedValue(new Error('The disk is full.'))
+    vi.spyOn(database, 'putRecord').mockRejectedValue(new Error('The disk is full.'))
     answer = () => undefined
     await accept.click()
     await expect.poll(messages).toEqual(['ذخیره سازی گزارش دچار مشکل شده است.'])

@@ -68,6 +68,15 @@ it.each([
   },
 )
 
+it('holds up a report without the tab that its verticals need, also when it has no samples', () => {
+  const answersWith = (verticals: number) => {
+    const tab = { title: 'اندازهگیری', key: 'Measurement', form: form(false), isNeeded: () => verticals > 0 }
+    return reportAnswers({ url: '/hydrometries/store', tabs: [tab] }, () => {})
+  }
+  expect(answersWith(3).FormError(0)).toEqual([none, measurement])
+  expect(answersWith(0).FormError(0)).toEqual([none])
+})
+
 it('opens the tab that its samples need, and shows what a screen asks for by itself', () => {
   const snow = { flag: 'snow_sample', isFailing: () => true, show: vi.fn() }
   const measured = form(false)

@@ -20,6 +20,8 @@ export interface ReportTab {
   form: TabForm | { readonly value: TabForm | null | undefined }
   /** Quality samples are worth nothing without this tab. */
   isNeededBySamples?: boolean
+  /** Whether the screen holds something else that is worth nothing without this tab. */
+  isNeeded?: () => boolean
   /** A report with this tab needs an attached file. */
   needsFile?: boolean
 }
@@ -44,6 +46,9 @@ export interface Report {
 const formOf = ({ form }: ReportTab) => ('value' in form ? form.value : form)
 const isComplete = (tab: ReportTab) => formOf(tab)?.isTabValid === true
 
+const isWanted = ({ isNeededBySamples, isNeeded }: ReportTab, samples: number) =>
+  Boolean((isNeededBySamples && samples) || isNeeded?.())
+
 const nameOf = ({ name, title }: ReportTab) => name ?? title
 
 export const completeTitles = ({ tabs }: Report) => tabs.filter(isComplete).map(({ title }) => title)
@@ -54,10 +59,10 @@ export const filesNeeded = ({ tabs }: Report) => (tabs.some(tab => tab.needsFile
 /** All that a report asks for, in the order in which it is told. */
 function checksOfScreen({ tabs, checks = [] }: Report, showGap: (tab: ReportTab) => void): ReportCheck[] {
   const forSamples = tabs
-    .filter(({ isNeededBySamples }) => isNeededBySamples)
+    .filter(({ isNeededBySamples, isNeeded }) => isNeededBySamples || isNeeded)
     .map(tab => ({
       flag: 'sample_count',
-      isFailing: (samples: number) => samples > 0 && !isComplete(tab),
+      isFailing: (samples: number) => isWanted(tab, samples) && !isComplete(tab),
       error: `فرم ${nameOf(tab)} کامل نیست`,
       show: () => showGap(tab),
     }))

@@ -1,17 +1,18 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
 import { Toast } from '@/core/page/toast'
-import type { SendEnd } from '@/core/queue/queue'
+import type { SendReply } from '@/core/queue/queue'
 import { useQueueStore } from '@/core/queue/queueStore'
+import type { Corrections } from '@/core/request/answer'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { GregorianDate } from '@/core/values/dates'
 import { randomId } from '@/core/values/ids'
 import type { Posted } from '@/reports/sections/section'
 import { useLocalSave } from '@/ui/dialogs/useLocalSave'
-import { useModal } from '@/ui/dialogs/useModal'
+import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
 
-interface SendingSettings {
+interface SendingSettings extends GuardSettings {
   /** Where the screen goes afterwards. */
   BackUrl: RouteLocationRaw
   /** Whether something is missing. It leads the user there. */
@@ -23,6 +24,12 @@ interface SendingSettings {
    * the device's time, "YYYY-MM-DD HH:mm:ss", stay the same until the record has arrived or was refused.
    */
   recordOf: (letters: string, time: string) => Posted & { db_key: string }
+  /** Takes the place of leaving the screen, for one that goes on after a record. It hears the server's answer. */
+  onSent?: (answer: unknown) => unknown
+  /** Hears that the record waits on the device, before the screen is left. */
+  onKept?: () => unknown
+  /** Hears what the server has refused, by field. */
+  onRefused?: (corrections: Corrections) => unknown
 }
 
 const whenTrue = (holds: () => boolean) =>
@@ -37,7 +44,7 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
   const isSending = ref(false)
   /** Whose record this is, whatever becomes of the session meanwhile, here or in another tab. */
   const owner = useRequestStore().User?.id
-  const { BackUrl, RemoveSaveModal } = useModal()
+  const { BackUrl, RemoveSaveModal } = useModal(settings)
   BackUrl.value = settings.BackUrl
 
   // The server takes a second record with the same letters for the same one, so they change only once it has refused.
@@ -53,18 +60,28 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
 
     time ||= GregorianDate.format(new Date())
     const { url, ...record } = recordOf(letters, time)
-    if (url) await leaveAfter(await queue.sendNew({ url, ...record }, owner))
+    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner))
   }
 
-  async function leaveAfter(end: SendEnd) {
-    if (end === 'sent') {
+  function beginAnew() {
+    letters = randomId(10)
+    time = ''
+  }
+
+  async function goOnAfter(reply: SendReply) {
+    if (reply.end === 'sent') {
       Toast.vesk('success', 'با موفقیت روی سرور بارگزاری شد')
-      await attempt('leaving after the report was sent', () => RemoveSaveModal())
-    } else if (end === 'kept' || end === 'lost') {
-      await useLocalSave(() => end === 'kept', RemoveSaveModal).saveToDB()
-    } else {
+      beginAnew()
+      const { onSent = () => RemoveSaveModal() } = settings
+      await attempt('going on after the report was sent', () => onSent(reply.data))
+    } else if (reply.end === 'refused') {
+      beginAnew()
+      await attempt('showing what was refused', () => settings.onRefused?.(reply.corrections))
+    } else if (reply.end === 'busy') {
       time = ''
-      if (end === 'refused') letters = randomId(10)
+    } else {
+      const leave = () => RemoveSaveModal(undefined, settings.onKept)
+      await useLocalSave(() => reply.end === 'kept', leave).saveToDB()
     }
   }
 

@@ -20,11 +20,12 @@ import VerifyModal from './VerifyModal.vue'
 
 const isPictureShown = ref(false)
 const isSending = ref(false)
+const isUnsaved = ref(true)
 let guard: ReturnType<typeof useModal>
 let screen: RenderResult<object>
 
 const FormScreen = defineComponent(() => {
-  guard = useModal()
+  guard = useModal({ isUnsaved: () => isUnsaved.value })
   guard.BackUrl.value = '/menu'
   return () => [
     h('div', { style: { height: '3000px' } }),
@@ -144,6 +145,23 @@ it('leaves a dialog open while its request is under way', async () => {
   await nextTick()
   await stepBack()
   await expect.element(review).not.toBeInTheDocument()
+})
+
+it('lets the user go without a question while nothing would be lost', async () => {
+  const app = useAppStore()
+  const before = app.OpenForms
+  isUnsaved.value = false
+  expect(app.OpenForms).toBe(before - 1)
+  expect(dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(true)
+
+  openDialog('Review')
+  await nextTick()
+  await stepBack()
+  expect(place()).toBe('/form')
+  await stepBack()
+  await expect.poll(place).toBe('/menu')
+  expect(app.OpenForms).toBe(before - 1)
+  isUnsaved.value = true
 })
 
 it('asks before a navigation and before a reload, and leaves on "yes"', async () => {

@@ -1,8 +1,15 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
 import { onBeforeRouteLeave, useRouter, type RouteLocationRaw } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
 import { closeTopLayer } from '@/core/page/useLayer'
 import { closeAllDialogs, openDialog } from './useDialogs'
+
+export interface GuardSettings {
+  /** Whether leaving would lose something now. Without it, always. */
+  isUnsaved?: () => boolean
+  /** The form stays open for hours or days: what waits on the device is sent all the same. */
+  isLong?: boolean
+}
 
 /**
  * Keeps a form from being left by accident: a step back closes what lies over it, and then, as a navigation or a
@@ -10,7 +17,7 @@ import { closeAllDialogs, openDialog } from './useDialogs'
  * without a question. What the app itself wants to open meanwhile waits for that, and then takes the place of
  * `BackUrl`.
  */
-export function useModal() {
+export function useModal({ isUnsaved = () => true, isLong = false }: GuardSettings = {}) {
   const app = useAppStore()
   const router = useRouter()
 
@@ -20,10 +27,13 @@ export function useModal() {
   let isGuarded = true
   let isClosed = false
 
-  function closeOrAsk() {
-    if (closeTopLayer()) return
+  /** Whether a step out ends here: at something that lay over the form, or at the question. */
+  function isHeldBack() {
+    if (closeTopLayer()) return true
+    if (!isUnsaved()) return false
     app.NextScreen = null // from here on the user decides
     openDialog('SaveModal', { mustBeAnswered: true })
+    return true
   }
 
   /** An entry of the history for the next step back to use up. The router's own notes stay in its state. */
@@ -37,25 +47,37 @@ export function useModal() {
     // A step that reaches another screen is a navigation: the router asks about it below, and takes it back.
     if (!state || !isHere) return
     addStep('Back')
-    if (!isReturn) closeOrAsk()
+    if (!isReturn && !isHeldBack()) RemoveSaveModal()
   }
 
   function warn(event: BeforeUnloadEvent) {
+    if (!isUnsaved()) return
     event.preventDefault()
     event.returnValue = 'تغییرات ذخیره نشده است'
   }
 
-  onBeforeRouteLeave(() => {
-    if (isGuarded) closeOrAsk()
-    return !isGuarded
-  })
+  onBeforeRouteLeave(() => !(isGuarded && isHeldBack()))
+
+  function count(forms: number) {
+    app.OpenForms += forms
+    if (isLong) app.LongForms += forms
+  }
+  const isOpen = ref(true)
+  watch(
+    () => isOpen.value && isUnsaved(),
+    (isNow, before) => (isNow || before) && count(isNow ? 1 : -1),
+    {
+      immediate: true,
+      flush: 'sync',
+    },
+  )
 
   function release() {
     if (!isGuarded) return
     isGuarded = false
     window.removeEventListener('popstate', followStep)
     window.removeEventListener('beforeunload', warn)
-    app.OpenForms--
+    isOpen.value = false
   }
 
   /** Leaves for good: to the screen that the server's answer named, else to `route`, else to `BackUrl`. */
@@ -69,7 +91,6 @@ export function useModal() {
     await router.push(next)
   }
 
-  app.OpenForms++
   addStep('Back0')
   window.addEventListener('popstate', followStep)
   window.addEventListener('beforeunload', warn)

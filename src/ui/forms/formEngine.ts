@@ -50,7 +50,7 @@ export function fillFromRecord<Data extends object, Source extends object>(
 export function takesValue({ shown, keepsValue, type, orders }: Field, value: unknown) {
   if (shown === false) return Boolean(keepsValue)
   const isChoice = type === 'checklist' || type === 'select'
-  return !isChoice || !orders || orders.some(code => String(code) === String(value))
+  return !isChoice || !orders || !value || orders.some(code => String(code) === String(value))
 }
 
 /** Fields that still hold a value which they can't have any more. */

@@ -51,7 +51,7 @@ export interface FormSettings<Data extends object, Source extends object = objec
   BaseTime?: MaybeRefOrGetter<string | undefined>
   /** While options are on their way no field is emptied, since its condition may rest on them. */
   loading?: MaybeRefOrGetter<boolean>
-  /** What a question loses while it is hidden is its answer again once it is asked again. */
+  /** A question that was hidden has its answer back once it is asked again. Else it begins anew. */
   givesBack?: boolean
 }
 
@@ -100,29 +100,30 @@ export function useForm<Data extends object, Source extends object>(
   onMounted(() => (isMounted.value = true))
   if (judged) watch(isTabValid, judged, { immediate: true })
 
+  const leftovers = computed(() => (toValue(settings.loading) ? [] : fieldsToEmpty(FormData, fields.value)))
+  /** What hidden questions begin with once they are asked again. */
   const hidden = shallowReactive(new Map<Name, Data[Name]>())
+  function resetHiddenFields() {
+    for (const name of leftovers.value) {
+      hidden.set(name, settings.givesBack ? FormData[name] : empty[name])
+      FormData[name] = '' as Data[Name]
+    }
+  }
+
   const returning = computed(() =>
     [...hidden].filter(([name, answer]) => takesValue(fields.value[name] ?? {}, answer)),
   )
-  function giveBackAnswers() {
+  function fillReturningFields() {
     for (const [name, answer] of returning.value) {
       FormData[name] ||= answer
       hidden.delete(name)
     }
   }
 
-  const leftovers = computed(() => (toValue(settings.loading) ? [] : fieldsToEmpty(FormData, fields.value)))
-  function resetHiddenFields() {
-    for (const name of leftovers.value) {
-      if (settings.givesBack) hidden.set(name, FormData[name])
-      FormData[name] = '' as Data[Name]
-    }
-  }
-
   // What the form hands over may use what its script declares further down, so none of it runs before.
   onBeforeMount(() => {
     watch(leftovers, resetHiddenFields, { immediate: true })
-    if (settings.givesBack) watch(returning, giveBackAnswers)
+    watch(returning, fillReturningFields)
     if (changed) watch(FormData, () => changed(FormData), { immediate: Boolean(record) })
   })
 
@@ -169,7 +170,7 @@ export function useForm<Data extends object, Source extends object>(
     },
     /** Whether the user has answered anything, be it hidden for now. What the form fills in by itself doesn't count. */
     get isBegun() {
-      return [...answered].some(name => required(FormData[name]) || hidden.has(name))
+      return [...answered].some(name => required(FormData[name]) || required(hidden.get(name)))
     },
   }
 }
