@@ -1,3 +1,4 @@
+import { censusReports } from '@/census/censusReports'
 import { groundReports } from '@/ground/groundReports'
 import { addReportKinds } from '@/reports/sent/reportTypes'
 import { theftReports } from '@/reports/theft/theftReports'
@@ -18,7 +19,7 @@ export const reportKinds = {
   ...toCome.curatorReports,
   ...toCome.repairReports,
   ...theftReports,
-  ...toCome.censusReports,
+  ...censusReports,
 }
 
 export type ReportCode = keyof typeof reportKinds

@@ -4,6 +4,7 @@ import { distanceBetween } from '@/field/position/distance'
 import type { LocationRecord } from '@/field/position/location'
 import type { Verdict } from '@/field/position/verdict'
 import { buildPrintRows, type PrintCell } from '@/ui/record/printRows'
+import { headings } from './headings'
 
 /** A part of the record as the check list tells of it. Whoever taps a row is led to its field. */
 export interface CheckedPart {
@@ -83,15 +84,14 @@ function checkedPlace({ verdict, permission, device, source }: DevicePlace): Che
 }
 
 const checkedPresence = (hasPhoto: boolean): CheckedPart => ({
-  header: { id: 'Camera', value: 'اعتبارسنجی حضور در محل', error: !hasPhoto },
+  header: { id: 'Camera', value: headings.presence.title, error: !hasPhoto },
   rows: [sentence(hasPhoto ? 'عکس گرفته شده است' : 'عکس گرفته نشده است', !hasPhoto)],
 })
 
 interface CensusState extends DevicePlace {
   /** The sections that are asked for now, in their order. */
   forms: Readonly<Record<string, SectionForm>>
-  /** What is wrong with the description and with the files. */
-  remarks: readonly string[]
+  /** What is wrong with the files. */
   files: readonly string[]
   hasPhoto: boolean
 }
@@ -101,11 +101,10 @@ export function checkList(record: CensusState, listAll: boolean): CheckedPart[] 
   const sections = Object.entries(record.forms).map(([key, { fields, FormData, v$ }]) =>
     buildPrintRows(key, fieldsInWords(fields, FormData), v$.$errors, listAll),
   )
-  const parts = [
+  const parts: CheckedPart[] = [
     checkedPlace(record),
-    ...sections.flatMap(section => (section.header ? section : [])),
-    sentences('Description', 'توضیحات', record.remarks),
-    sentences('Documents', 'اسناد و تصاویر', record.files),
+    ...sections.flatMap((section): CheckedPart[] => (section.header ? [section] : [])),
+    sentences(headings.documents.title, headings.documents.title, record.files),
     checkedPresence(record.hasPhoto),
   ]
   return parts.filter(part => part.rows.length && (listAll || isWrong(part) || part.header.warning))

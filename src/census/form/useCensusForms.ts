@@ -8,11 +8,23 @@ import { meanFlow } from '@/census/questions/measurement'
 import { operationFigures, type OperationContext } from '@/census/questions/operation'
 import { censusSections, type SectionKey } from '@/census/questions/sections'
 import { plantTypesOf, totalOfShares } from '@/census/questions/usages'
+import { maxLength, not_html_valid } from '@/core/values/validators'
 import type { FormPlan } from '@/ui/forms/field'
 import MaskaElement from '@/ui/forms/MaskaElement.vue'
+import { formOf, never } from '@/ui/forms/questions'
 import { useForm } from '@/ui/forms/useForm'
 import { usePhotos } from './usePhotos'
 import { useVillages } from './useVillages'
+
+const remarksOnRecord = formOf({
+  description: {
+    label: 'توضیحات',
+    type: 'textarea',
+    maxlength: 1000,
+    requiredWhen: never,
+    rules: { maxLength: maxLength(1000), not_html_valid },
+  },
+})
 
 /**
  * The forms of a census record, one for each section. They know each other's answers, and the draft follows them. All
@@ -50,6 +62,11 @@ export function useCensusForms(
   const Drain = beginIfAsked('Drain', sections.Drain)
   const Usages = beginIfAsked('Usages', sections.Usages)
   const Plant = beginIfAsked('Plant', sections.Plant)
+
+  const remarks = useForm(remarksOnRecord, {
+    InitData: { description: draft.description },
+    changed: ({ description }) => (draft.description = description),
+  })
 
   // What the sections know of each other
 
@@ -109,6 +126,7 @@ export function useCensusForms(
 
   return {
     forms: { Post, Location, Info, Measurement, Drain, Usages, Plant },
+    remarks,
     code,
     standing,
     operation,

@@ -20,8 +20,7 @@ export function usePhotos(draft: CensusFormDraft, printedOn: (name: PhotoName) =
 
   function keepPhoto(name: PhotoName) {
     const file = cards.get(name)?.photo
-    if (file) draft.photos[name] = { file, of: printedOn(name) }
-    else delete draft.photos[name]
+    draft.photos[name] = file ? { file, of: printedOn(name) } : undefined
   }
 
   /** For the card of a photo, which is a new one whenever something else is to be printed on it. */

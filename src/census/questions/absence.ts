@@ -57,6 +57,7 @@ const reasons = {
 }
 
 export type SupplementKey = keyof typeof reasons
+export const isSupplement = (section: string): section is SupplementKey => section in reasons
 
 export function absenceOf(section: SupplementKey, standing: Standing): Absence | null {
   for (const reasonIn of reasons[section]) {

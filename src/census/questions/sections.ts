@@ -1,7 +1,6 @@
 import type { CensusRow } from '@/census/fields/cells'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
 import { JalaliDate } from '@/core/values/dates'
-import type { Failure } from '@/core/values/validators'
 import type { Field } from '@/ui/forms/field'
 import { CoordinateFields } from './coordinates'
 import { LocationFields } from './location'
@@ -71,7 +70,7 @@ export interface SectionForm {
   readonly ID: string
   readonly FormData: Answers
   readonly fields: Readonly<Record<string, Field | undefined>>
-  readonly v$: { readonly $errors: readonly Failure[] }
+  readonly v$: { readonly $errors: readonly { $property: string; $validator: string }[] }
   readonly isTabValid: boolean
   readonly isBegun: boolean
 }

@@ -53,10 +53,14 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
   let isClosed = false
   onScopeDispose(() => (isClosed = true))
 
-  async function attemptToSend() {
-    if (isHeldUp()) return
+  /** Waits for photos and files, and tells whether the screen still stands then. */
+  async function isPrepared() {
     await whenTrue(() => isClosed || !isPreparing())
-    if (isClosed || isHeldUp()) return
+    return !isClosed
+  }
+
+  async function attemptToSend() {
+    if (isHeldUp() || !(await isPrepared()) || isHeldUp()) return
 
     time ||= GregorianDate.format(new Date())
     const { url, ...record } = recordOf(letters, time)
@@ -92,5 +96,5 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
     isSending.value = false
   }
 
-  return { owner, isSending, sendRecord, RemoveSaveModal }
+  return { owner, isSending, sendRecord, isPrepared, RemoveSaveModal }
 }
