@@ -47,6 +47,7 @@ export function usePhotos(draft: CensusFormDraft, printedOn: (name: PhotoName) =
       key: versions[name],
       ref: holders[name],
       CoverImage: photoOf(name),
+      WatermarkOptions: { landscapeRatio: 0.9, portraitRatio: 0.95 }, // it says much
       onPhotoChanged: () => keepPhoto(name),
     }),
   }
