@@ -11,7 +11,7 @@ import {
 } from './censusSurvey.testing'
 import { expect, test } from './fixtures.testing'
 import { installApp } from './install.testing'
-import { enter, listReports } from './report.testing'
+import { attachMinutes, enter, listReports } from './report.testing'
 
 test.use({
   permissions: ['geolocation'],
@@ -140,4 +140,93 @@ test.describe('without a connection', () => {
     await later.goto('/census/Well')
     await expect(later.getByLabel('زون UTM چاه')).toHaveValue('') // the next well begins with nothing
   })
+})
+
+test('a trip to the map takes nothing with it', async ({ page, user }) => {
+  await user.signIn('admin')
+  await openSurvey(page, 'چشمه')
+  await locate(page, 'مظهر چشمه')
+  await tellPlace(page)
+  await page.getByRole('textbox', { name: 'توضیحات' }).fill('دو دهانه دارد')
+  await attachMinutes(page)
+  await page.getByRole('button', { name: 'نقشــه' }).click()
+
+  await expect(page).toHaveURL('/census/map/Fount')
+  await page.getByRole('button', { name: 'بازگشت' }).click()
+  await expect(page.getByAltText('عکس گرفته شده')).toBeVisible()
+  await expect(page.getByLabel('زون UTM مظهر چشمه')).toHaveValue('40')
+  await expect(page.getByLabel('نام آبادی')).toHaveValue('کنگ')
+  await expect(page.getByRole('textbox', { name: 'توضیحات' })).toHaveValue('دو دهانه دارد')
+  await expect(page.locator('#DocumentSection').getByText('pdf', { exact: false })).not.toHaveCount(0)
+
+  await page.goBack()
+  await page.getByRole('dialog', { name: 'عدم ثبت تغییرات' }).getByText('بلی، خروج').click()
+  await expect(page).toHaveURL('/censuses')
+  await page.getByRole('link', { name: 'چشمه', exact: true }).click()
+  await expect(page.getByLabel('زون UTM مظهر چشمه')).toHaveValue('')
+})
+
+test('a qanat that is called barren by mistake has its answers and its photo back', async ({
+  page,
+  user,
+}) => {
+  await user.signIn('admin')
+  await openSurvey(page, 'قنات')
+  await locate(page, 'مظهر قنات')
+  await openTab(page, 'مشخصات فنی')
+  await choose(page, { 'وضعیت قنات': 'دایر', 'وضعیت به لحاظ تداوم آبدهی': 'فصلی' })
+  await choose(page, {
+    'قنات آبدهی دارد؟': 'بلی',
+    'آبدهی قابل اندازهگیری است؟': 'بلی',
+    'وسیله اندازهگیری آبدهی': 'سرریز',
+  })
+  await enter(page, { 'میزان آبدهی (L/s)': '8' })
+  await takePhoto(page, 'از خروجی آب عکس بگیرید')
+  const flow = page.getByLabel('میزان آبدهی (L/s)')
+
+  await choose(page, { 'وضعیت قنات': 'بایر' })
+  await expect(flow).toBeHidden()
+  await expect(page.getByText('وضعیت قنات باید دایر باشد').first()).toBeVisible()
+  await page.getByRole('button', { name: 'بررسی گزارش قبل از ارسال' }).click()
+  const review = page.getByRole('dialog', { name: 'بررسی اطلاعات ثبت شده' })
+  await expect(review).toContainText('مشخصات و اطلاعات فنی')
+  await expect(review).not.toContainText('اندازهگیری')
+  await review.getByRole('button', { name: 'بازگشت' }).click()
+
+  await choose(page, { 'وضعیت قنات': 'دایر' })
+  await expect(flow).toHaveValue('8')
+  await expect(page.getByAltText('عکس گرفته شده')).toHaveCount(2)
+  await expect(page.getByRole('radio', { name: 'فصلی' })).toBeChecked()
+})
+
+test('a census record passes all who review it', async ({ colleague, office }) => {
+  office.receiveCensusRecord({ owner: 'سکینه رضایی', well_type: '3', depth: '-1010', replace: '0' })
+  async function open(desk: Page) {
+    await listReports(desk, 'چاهها', 'چاهها')
+    await desk.getByRole('article').filter({ hasText: 'سکینه رضایی' }).click()
+  }
+  const controller = await colleague('controller')
+  await open(controller)
+  for (const [label, answer] of [
+    ['نوع چاه', 'دستگاهی'],
+    ['عمق چاه (متر)', 'نامشخص'],
+    ['چاه به جای قنات حفر شده؟', 'خیر'],
+  ] as const)
+    await expect(controller.getByRole('row', { name: `${label} ${answer}`, exact: true })).toBeVisible()
+  await controller.getByRole('button', { name: 'تایید گزارش' }).click()
+  await expect(controller.getByRole('status')).toHaveText('تایید توسط کنترل کننده')
+
+  const deputy = await colleague('deputy')
+  await open(deputy)
+  for (const level of [
+    'تایید دفتری توسط ناظر',
+    'تایید توسط کارشناس مطالعات',
+    'تایید توسط کارشناس حفاظت',
+    'تایید توسط رییس گروه',
+    'تایید توسط کارشناس ستاد',
+  ]) {
+    await deputy.getByRole('button', { name: 'تایید گزارش' }).click()
+    await expect(deputy.getByRole('status')).toHaveText(level)
+  }
+  await expect(deputy.getByRole('button', { name: 'تایید گزارش' })).toBeHidden()
 })

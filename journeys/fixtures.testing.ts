@@ -1,5 +1,6 @@
 import { expect, test as base, type Page } from '@playwright/test'
 import { commonPassword, findAccount, type AccountName } from '../server/accounts/accounts'
+import { fileCensusRecord } from '../server/census/records'
 import { resetData, type Data } from '../server/data'
 import type { Fault } from '../server/faults'
 import { changeSource } from '../server/places/changeSource.testing'
@@ -56,6 +57,13 @@ function createOffice(data: Data) {
         Samples: JSON.stringify([{ brc: barcode }]),
       }
       if (author) fileReport(data, author.record, 'evaporations', form, [])
+    },
+    /** What "admin" found at a well just now. */
+    receiveCensusRecord(answers: Record<string, string>) {
+      const author = findAccount(data.accounts, 'admin')
+      const kind = allKinds.find(({ url }) => url === 'wells')
+      const form = { rpt_at: deviceTimeText(Date.now()), rnd: '01234', ...answers }
+      if (author && kind) fileCensusRecord(data, author.record, kind, form, [])
     },
     /** What surveyors have sent since the server started, by the path of their kind. */
     censusRecords: (path: string) =>

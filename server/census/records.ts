@@ -1,11 +1,13 @@
 import { Hono } from 'hono'
 import { datetime_valid, NumberValid, required, type Rules } from '@/core/values/validators'
+import type { UserRecord } from '@/core/values/userRecord'
 import { familyOf } from '@/reports/sent/reportTypes'
 import { signedIn } from '../accounts/sessions'
-import type { ServerEnv } from '../data'
+import type { Data, ServerEnv } from '../data'
 import { readForm, type Form } from '../form'
 import { readJson } from '../json'
 import { refuse, refuseFields } from '../refusals'
+import type { PostedFile } from '../reports/filing'
 import { entryOf, signatureOf } from '../reports/thread'
 import { levelsOf } from '../reports/levels'
 import { allKinds, type Kind } from '../reports/kinds'
@@ -31,7 +33,37 @@ const rulesOf = ({ report_key }: Kind): Rules<Form> => ({
 
 const registered = 10
 
-/** Takes a census record, and lists it for its first review. One that comes again is stored once. */
+/** Lists a posted record, which waits for its first review. */
+export function fileCensusRecord(
+  data: Data,
+  author: UserRecord,
+  kind: Kind,
+  form: Form,
+  files: PostedFile[],
+) {
+  const store = (name: string) =>
+    files.flatMap(({ field, file }) => (field === name ? storeFile(data, file) : []))
+  const photoOf = (name: string) => store(name)[0] ?? null
+  const moment = data.archive.nextMoment()
+  const created_at = new Date(moment).toISOString()
+  data.archive.add(kind, {
+    ...form, // first, so that no answer can pass for what the server says itself
+    id: moment, // which no other record shares
+    user_id: author.id,
+    user: signatureOf(author),
+    lvl: registered,
+    created_at,
+    updated_at: created_at,
+    img: photoOf('img'),
+    source_img: photoOf('source_img'),
+    flow_img: photoOf('flow_img'),
+    documents: store('Files[]').map(url => ({ url })),
+    matches: readJson(form.matches),
+    robots: [entryOf(author, moment, 'Registered', { subject: levelsOf(kind).labelOf(registered) })],
+  })
+}
+
+/** A device that got no answer sends the same record again: it is listed once, and answered every time. */
 export const censusRecords = new Hono<ServerEnv>().post(path, signedIn, async c => {
   const { data, session } = c.var
   const author = session.account.record
@@ -40,30 +72,13 @@ export const censusRecords = new Hono<ServerEnv>().post(path, signedIn, async c 
 
   const fields = await readForm(c)
   if (data.archive.reportsOf(kind).some(({ db_key }) => db_key === fields.db_key)) return c.json({})
+
   checkForm(fields, rulesOf(kind))
-
-  const form = await c.req.formData()
-  const stored = (name: string) =>
-    form.getAll(name).flatMap(file => (file instanceof File ? storeFile(data, file) : []))
-  const photos = Object.fromEntries(
-    ['img', 'source_img', 'flow_img'].map(name => [name, stored(name)[0] ?? null]),
+  const files = [...(await c.req.formData())].flatMap(([field, file]) =>
+    file instanceof File ? [{ field, file }] : [],
   )
-  if (!photos.img) refuseFields({ img: 'عکس اعتبارسنجی پیوست نشده است' })
-
-  const moment = data.archive.nextMoment()
-  const created_at = new Date(moment).toISOString()
-  data.archive.add(kind, {
-    ...fields, // first, so that no answer can pass for what the server says itself
-    ...photos,
-    documents: stored('Files[]').map(url => ({ url })),
-    matches: readJson(fields.matches),
-    id: moment,
-    user_id: author.id,
-    user: signatureOf(author),
-    lvl: registered,
-    created_at,
-    updated_at: created_at,
-    robots: [entryOf(author, moment, 'Registered', { subject: levelsOf(kind).labelOf(registered) })],
-  })
+  if (!files.some(({ field, file }) => field === 'img' && file.size))
+    refuseFields({ img: 'عکس اعتبارسنجی پیوست نشده است' })
+  fileCensusRecord(data, author, kind, fields, files)
   return c.json({})
 })

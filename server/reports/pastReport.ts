@@ -28,11 +28,15 @@ function positionOf({ lat, lng, alt }: Source, { between, whole, oneIn }: Random
 const owners = ['علی‌اکبر توکلی', 'شرکت زراعی دشت سبز', 'حسین‌قلی نوروزی', 'ورثه مرحوم صفایی', 'دهیاری روستا']
 
 /** A census record names the surveyed source itself, or at least who has or runs it. */
-function surveyed({ report_key }: Kind, { name }: Source, random: Random) {
+function surveyed({ report_key }: Kind, { name, village, study }: Source, random: Random) {
   const { pick, oneIn } = random
   const sections = Object.values(censusSections(report_key as CensusSourceType))
   return {
     ...Object.assign({}, ...sections.map(form => form && keptBy(form, choicesIn(form, random)))),
+    state: '11',
+    county: '1101',
+    village,
+    study,
     name: oneIn(6) ? null : name,
     owner: oneIn(8) ? null : pick(owners),
     agent: pick(owners),
