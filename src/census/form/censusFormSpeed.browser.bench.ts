@@ -1,0 +1,93 @@
+import { cleanup, render } from 'vitest-browser-vue'
+import { defineComponent, h, nextTick, type Component } from 'vue'
+import { router } from '@/appRouter.testing'
+import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark.testing'
+import { useCensusStore } from '@/census/chosen/censusStore'
+import { censusSections } from '@/census/questions/sections'
+import { loadPage } from '@/core/request/fakeServer.testing'
+import { sleep } from '@/core/values/sleep'
+import type { FormPlan } from '@/ui/forms/field'
+import FormFields from '@/ui/forms/FormFields.vue'
+import { useForm } from '@/ui/forms/useForm'
+import '@/ui/styles/index.css'
+import CensusForm from './CensusForm.vue'
+
+/** Without the types of its properties, which `h` would take ten seconds to compare. */
+const Fields: Component = FormFields
+
+const answers = {
+  Post: { utm_x: '733465', utm_y: '4020360', zone: '40', alt: '980' },
+  Location: { state: '11', county: '1101', village: 'کنگ', study: '6001' },
+  Info: {
+    owner_type: '4',
+    owner: 'علی',
+    license: '4455',
+    depth: '120',
+    diameter: '4',
+    power: '1',
+    counter: '1',
+    c_type: '1',
+  },
+  Measurement: {
+    has_flow: '1',
+    measurable: '1',
+    flow_device: '6',
+    flow: '9.5',
+    temp: '17',
+    ec: '900',
+    ph: '7',
+  },
+  Drain: { sp_day: '60', sp_mdm: '10', su_day: '60', su_mdm: '10' },
+  Usages: { types: '1', agriculture: '100' },
+}
+
+/** The 95th percentile of a new depth of the well, until it is laid out. */
+async function slowest(container: Element) {
+  const depth = [...container.querySelectorAll<HTMLElement>('.field')].find(({ id }) => id.endsWith('depth'))
+  const input = depth?.querySelector('input')
+  if (!input) throw new Error('The depth of the well is not asked.')
+  const times: number[] = []
+  for (let value = 0; value < 60; value++) {
+    input.value = String(100 + value)
+    const time = await elapsed(async () => {
+      input.dispatchEvent(new Event('change', { bubbles: true }))
+      await nextTick()
+      document.body.getBoundingClientRect()
+    })
+    times.push(time)
+    await sleep(20) // the draft is written between the answers, as it is while somebody thinks
+  }
+  cleanup()
+  return percentile95(times)
+}
+
+async function inWholeForm() {
+  loadPage()
+  await router.push('/census/Well')
+  const census = useCensusStore()
+  while (!census.isRestored) await sleep(10)
+  Object.assign(census.WellForm, answers)
+  const { container } = await render(CensusForm, { global: { plugins: [router] } })
+  const tabs = [...container.querySelectorAll<HTMLElement>('[role=tab]')]
+  for (const tab of tabs) tab.click()
+  await sleep(500)
+  return slowest(container)
+}
+
+/** The same questions about the well, and nothing else on the page. */
+async function inSectionAlone() {
+  const { Info } = censusSections('Well')
+  const Section = defineComponent(() => {
+    const form = useForm(Info as FormPlan<Record<string, string>>, { InitData: answers.Info })
+    return () => h(Fields, { form })
+  })
+  const { container } = await render(Section)
+  await sleep(500)
+  return slowest(container)
+}
+
+figure('A value committed in a filled well form, against its section alone', {
+  reached: () => onSlowPhone(inWholeForm),
+  floor: () => onSlowPhone(inSectionAlone),
+  limit: 1.5,
+})
