@@ -108,21 +108,23 @@ export function useCensusRecord(type: CensusSourceType) {
       check()
       return parts.value.some(isWrong)
     },
-    recordOf: (_, rpt_at) =>
-      censusRecord({
-        answers: mapTable(askedForms(), ({ FormData }) => FormData),
+    recordOf(_, rpt_at) {
+      const answers = mapTable(askedForms(), ({ FormData }) => FormData)
+      return censusRecord({
+        answers,
         draft,
         photos: {
           img: photos.photoOf('img'),
           source_img: photos.photoOf('source_img'),
-          flow_img: photos.photoOf('flow_img'),
+          flow_img: answers.Measurement ? photos.photoOf('flow_img') : null,
         },
         chosen: chosen.value,
         device: location.Location,
         brc: code.value,
         rpt_at,
         url: pathOf(type),
-      }),
+      })
+    },
     onSent: () => RemoveSaveModal({ name: 'app_reports' }, endRecord),
     onKept: endRecord,
     onRefused() {

@@ -12,7 +12,7 @@ it.each([
 ])('stores "$typed" as "$stored"', async ({ typed, stored, shown }) => {
   const modelValue = ref('7')
   const answered = vi.fn()
-  const EData = { label: 'حجم', inputmode: 'decimal' } as const
+  const EData = { label: 'حجم', type: 'text', inputmode: 'decimal' } as const
   await render(() =>
     h(MaskaElement, {
       EData,
