@@ -1,7 +1,7 @@
 import { cleanup, render } from 'vitest-browser-vue'
-import { defineComponent, h, nextTick, type Component } from 'vue'
+import { defineComponent, h, type Component } from 'vue'
 import { router } from '@/appRouter.testing'
-import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark.testing'
+import { figure, onSlowPhone, painted, percentile95, processorTime } from '@/benchmark.testing'
 import { useCensusStore } from '@/census/chosen/censusStore'
 import { censusSections } from '@/census/questions/sections'
 import { loadPage } from '@/core/request/fakeServer.testing'
@@ -41,21 +41,19 @@ const answers = {
   Usages: { types: '1', agriculture: '100' },
 }
 
-/** The 95th percentile of a new depth of the well, until it is laid out. */
+/** What all but the slowest twentieth of new depths of the well cost the page until they are drawn. */
 async function slowest(container: Element) {
   const depth = [...container.querySelectorAll<HTMLElement>('.field')].find(({ id }) => id.endsWith('depth'))
   const input = depth?.querySelector('input')
   if (!input) throw new Error('The depth of the well is not asked.')
   const times: number[] = []
-  for (let value = 0; value < 60; value++) {
-    input.value = String(100 + value)
-    const time = await elapsed(async () => {
+  for (let value = 100; value < 160; value++) {
+    const time = await processorTime(() => {
+      input.value = String(value)
       input.dispatchEvent(new Event('change', { bubbles: true }))
-      await nextTick()
-      document.body.getBoundingClientRect()
+      return painted()
     })
     times.push(time)
-    await sleep(20) // the draft is written between the answers, as it is while somebody thinks
   }
   cleanup()
   return percentile95(times)
