@@ -3,10 +3,9 @@ import { defineComponent, h, type Component } from 'vue'
 import { router } from '@/appRouter.testing'
 import { figure, onSlowPhone, painted, percentile95, processorTime } from '@/benchmark.testing'
 import { useCensusStore } from '@/census/chosen/censusStore'
-import { censusSections } from '@/census/questions/sections'
+import { WellInfoFields } from '@/census/questions/wellInfo'
 import { loadPage } from '@/core/request/fakeServer.testing'
 import { sleep } from '@/core/values/sleep'
-import type { FormPlan } from '@/ui/forms/field'
 import FormFields from '@/ui/forms/FormFields.vue'
 import { useForm } from '@/ui/forms/useForm'
 import '@/ui/styles/index.css'
@@ -74,9 +73,8 @@ async function inWholeForm() {
 
 /** The same questions about the well, and nothing else on the page. */
 async function inSectionAlone() {
-  const { Info } = censusSections('Well')
   const Section = defineComponent(() => {
-    const form = useForm(Info as FormPlan<Record<string, string>>, { InitData: answers.Info })
+    const form = useForm(WellInfoFields(1405), { InitData: answers.Info })
     return () => h(Fields, { form })
   })
   const { container } = await render(Section)

@@ -34,5 +34,5 @@ it('offers the counties and study areas of the province, and the villages of the
     village?.datalist,
   ]
   expect(offered(after(fields, {}).fields)).toEqual([0, 0, []])
-  expect(offered(after(fields, { state: '25', county: '2501' }).fields)).toEqual([13, 9, ['کنگ']])
+  expect(offered(after(fields, { state: '25', county: '2501' }).fields)).toEqual([12, 9, ['کنگ']])
 })

@@ -12,7 +12,7 @@ import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { toNumber } from '@/core/values/numbers'
 import { pickKeys } from '@/core/values/records'
 import { maxLength, NumberValid, persian_type_valid } from '@/core/values/validators'
-import { carried, choice, formOf, never, when } from '@/ui/forms/questions'
+import { calculated, carried, choice, formOf, never, when } from '@/ui/forms/questions'
 import { amount } from './kinds'
 
 type ByType<Value> = Partial<Record<CensusSourceType, Value>>
@@ -136,8 +136,7 @@ export function MeasurementFields(type: CensusSourceType) {
         flowRange,
       ),
       options: ({ flow }) => (type === 'Pump' ? flowChoices([flow]) : noFigure),
-      disabled: type !== 'Pump',
-      warning: type === 'Pump' ? volumeBasis : null,
+      ...(type === 'Pump' ? { warning: volumeBasis } : calculated),
       shownWhen: answers => (isSpring || type === 'Pump' || type === 'Creek') && flows(answers),
       rules: { NumberValid: NumberValid(false, 0.01, 32_000, 5, 2, Object.keys(noFigure)) },
     },

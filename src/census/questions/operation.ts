@@ -3,7 +3,7 @@ import { ContinuityOptions } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
 import { roundText, toNumber } from '@/core/values/numbers'
 import { NumberValid } from '@/core/values/validators'
-import { formOf, never } from '@/ui/forms/questions'
+import { calculated, formOf, never } from '@/ui/forms/questions'
 import { amount, unknown } from './kinds'
 
 /** What the other sections tell of a source. Records on paper know less. */
@@ -67,7 +67,7 @@ function continuityNote(days: string, { continuity }: OperationContext) {
 }
 
 /** A figure that the form works out. One that is too large is left out, and what it comes from tells it still. */
-const workedOut = { disabled: true, requiredWhen: never }
+const workedOut = { ...calculated, requiredWhen: never }
 
 /** How long a source is at work in a year, and how much water that gives. */
 export function DrainFields(type: CensusSourceType, context: () => OperationContext = () => ({})) {
