@@ -51,7 +51,11 @@ export function useCensusRecord(type: CensusSourceType) {
   const isBegun = () =>
     [...Object.values(forms), remarks].some(form => form?.isBegun) ||
     Boolean(code.value || draft.Files.length || Object.values(draft.photos).some(Boolean))
-  watch(isBegun, begun => begun && nameRecord(), { immediate: true })
+  watch(
+    () => ({ ...draft }),
+    () => isBegun() && nameRecord(),
+    { immediate: true },
+  )
   function nameRecord() {
     draft.db_key ||= `${type}_${randomId(10)}`
   }
