@@ -3,9 +3,9 @@ import { expect, test } from './fixtures.testing'
 import {
   attachMinutes,
   enter,
-  listReports,
   photographBoard,
   pickSource,
+  readNewest,
   reportDamage,
   sendReport,
   startReport,
@@ -24,11 +24,8 @@ test.beforeEach(async ({ page, user }) => {
 })
 
 /** Reads the newest report in a list at a desk in the office, and approves it. */
-async function approve(desk: Page, [branch, kind]: [string, string?], answers: string[]) {
-  await listReports(desk, branch, kind)
-  await desk.getByRole('article').first().click()
-  for (const answer of answers)
-    await expect(desk.getByRole('cell', { name: answer, exact: true })).toBeVisible()
+async function approve(desk: Page, kind: [string, string?], answers: string[]) {
+  await readNewest(desk, kind, answers)
   await desk.getByRole('button', { name: 'تایید گزارش' }).click()
   await expect(desk.getByRole('status').getByText('تایید توسط ناظر')).toBeVisible()
 }

@@ -1,10 +1,10 @@
-import type { Page } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 
 // The steps that are the same in every operator's report.
 
-/** Takes the first source that a report offers. */
-export async function pickSource(page: Page) {
-  await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).click()
+/** Takes the first source that a report offers, or the first one of this name. */
+export async function pickSource(page: Page, name = '') {
+  await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).fill(name)
   await page.getByRole('listbox').getByRole('option').first().click()
 }
 
@@ -20,11 +20,23 @@ export async function enter(page: Page, values: Record<string, string>) {
   await page.keyboard.press('Tab')
 }
 
-/** Takes the last day that the picker offers, at the time that it shows. */
-export async function chooseTime(page: Page, label: string) {
-  await page.getByLabel(label).click()
+/** Takes the first choice of every question on the open tab. */
+export async function answerChecklist(page: Page) {
+  const questions = page.getByRole('tabpanel').getByRole('radiogroup')
+  for (const question of await questions.all()) await question.locator('label').first().click()
+}
+
+/** Takes the last day that the picker offers. Gives the picker, which stays open where it asks for an hour. */
+export async function chooseDay(page: Page, label: string) {
+  await page.getByLabel(label).filter({ visible: true }).click()
   const picker = page.getByRole('dialog', { name: label })
   await picker.locator('td [role=button]:not([data-disabled])').last().click()
+  return picker
+}
+
+/** The same, at the hour that the picker shows. */
+export async function chooseTime(page: Page, label: string) {
+  const picker = await chooseDay(page, label)
   await picker.getByRole('button', { name: 'تایید' }).click()
 }
 
@@ -37,11 +49,19 @@ export async function reportDamage(page: Page, what: string) {
   await page.getByLabel('توضیحات را وارد نمایید', { exact: true }).fill(what)
 }
 
-export const attachMinutes = (page: Page) =>
-  page.locator('#DocumentSection input[type=file]').setInputFiles({
-    name: 'minutes.pdf',
-    mimeType: 'application/pdf',
-    buffer: Buffer.from('%PDF-1.4'),
+export async function attachMinutes(page: Page, copies = 1) {
+  const minutes = { mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
+  const files = Array.from({ length: copies }, (_, index) => ({ ...minutes, name: `minutes${index}.pdf` }))
+  await page.locator('#DocumentSection input[type=file]').setInputFiles(files)
+}
+
+/** Lets the device find itself again and again; Chromium's own stand-in loses its position with every new one. */
+export const holdPosition = (page: Page) =>
+  page.addInitScript(() => {
+    const coords = { latitude: 36.3, longitude: 59.6, accuracy: 8, altitude: 985.5 }
+    const fix = () => ({ coords, timestamp: Date.now() }) as GeolocationPosition
+    navigator.geolocation.watchPosition = found => window.setInterval(() => found(fix()), 100)
+    navigator.geolocation.clearWatch = clearInterval
   })
 
 /** Photographs the board. Gives its code. */
@@ -66,4 +86,12 @@ export async function listReports(page: Page, branch: string, kind = 'گزارش
   await page.getByRole('combobox', { name: 'نوع گزارش را انتخاب کنید' }).click()
   await page.getByLabel('جستجو در نوع گزارش را انتخاب کنید').fill(branch)
   await page.getByRole('treeitem', { name: kind }).first().click()
+}
+
+/** Opens the newest report in a list of the office, and finds these answers in it. */
+export async function readNewest(desk: Page, [branch, kind]: [string, string?], answers: string[]) {
+  await listReports(desk, branch, kind)
+  await desk.getByRole('article').first().click()
+  for (const answer of answers)
+    await expect(desk.getByRole('cell', { name: answer, exact: true }).first()).toBeVisible()
 }

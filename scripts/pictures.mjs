@@ -201,6 +201,21 @@ const folders = [
       media: 'media',
       error_404: 'broken',
       test: 'trial',
+      company: 'office',
+      register: 'register',
+    },
+  },
+  {
+    folder: 'img/browsers',
+    ending: 'svg',
+    files: {
+      androidOs: 'androidOs',
+      ios: 'ios',
+      chrome: 'chrome',
+      edge: 'edge',
+      firefox: 'firefox',
+      safari: 'safari',
+      internet: 'internet',
     },
   },
   { folder: 'img', look: 'opaque', ending: 'jpg', files: { default: 'landscape' } },
@@ -242,7 +257,10 @@ async function rings(colour) {
 const drawn = folders.flatMap(({ folder, files, look = 'plain', width = 288, ending = 'png' }) =>
   Object.entries(files).map(([name, drawing]) => [
     `/${folder}/${name}.${ending}`,
-    async () => (await render(looks[look](drawings[drawing]), width)).toFormat(ending).toBuffer(),
+    async () => {
+      const art = looks[look](drawings[drawing])
+      return ending === 'svg' ? art : (await render(art, width)).toFormat(ending).toBuffer()
+    },
   ]),
 )
 const loading = Object.entries(ringColours).map(([name, colour]) => [

@@ -1,6 +1,9 @@
 import { Hono } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { activation } from './accounts/activation'
+import { administration } from './accounts/administration'
+import { devices } from './accounts/devices'
+import { ownRecord } from './accounts/ownRecord'
 import { passwords } from './accounts/passwords'
 import { registration } from './accounts/registration'
 import { signIn } from './accounts/signIn'
@@ -45,6 +48,9 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     registration,
     activation,
     passwords,
+    ownRecord,
+    devices,
+    administration,
     catalogue,
     tasks,
     reports,

@@ -3,6 +3,7 @@ import { createAccounts } from './accounts/accounts'
 import type { OneTimeCode } from './accounts/codes'
 import { createColleagues } from './accounts/colleagues'
 import type { Session } from './accounts/sessions'
+import { createUsers } from './accounts/users'
 import type { CensusFile } from './census/census'
 import type { Fault } from './faults'
 import { createSources } from './places/sourceCatalogue'
@@ -20,8 +21,7 @@ export function createData() {
   return {
     sources,
     tasks: createTasks(sources),
-    accounts,
-    colleagues,
+    accounts: [...accounts, ...createUsers(colleagues)],
     sessions: [] as Session[],
     codes: [] as OneTimeCode[],
     /** As they were posted since the start. */

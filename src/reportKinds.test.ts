@@ -17,7 +17,7 @@ it('names every field that a kind of report is listed with', () => {
     StorageChargingOperation: 7,
     SnowVisit: 6,
     SnowMeasurement: 11,
-    RepairRestoration: 16,
+    RepairRestoration: 18,
     RainMeasurement: 6,
     RainVisit: 14,
     HydrometryMeasurement: 24,

@@ -3,20 +3,25 @@ import { addReportKinds } from '@/reports/sent/reportTypes'
 import { theftReports } from '@/reports/theft/theftReports'
 import { evaluationReports } from '@/surface/evaluationReports'
 import { evaporationReports } from '@/surface/evaporation/evaporationReports'
+import { loggerReports } from '@/surface/logger/loggerReports'
+import { rainReports } from '@/surface/rain/rainReports'
+import { repairReports } from '@/surface/repair/repairReports'
+import { snowReports } from '@/surface/snow/snowReports'
+import { storageReports } from '@/surface/storage/storageReports'
 import * as toCome from './reportKindsToCome'
 
 /** Every kind of report that the server lists. Those about one subject are offered in this order. */
 export const reportKinds = {
   ...toCome.hydrometryReports,
   ...evaporationReports,
-  ...toCome.rainReports,
+  ...rainReports,
   ...evaluationReports,
-  ...toCome.storageReports,
-  ...toCome.snowReports,
+  ...storageReports,
+  ...snowReports,
   ...groundReports,
-  ...toCome.loggerReports,
+  ...loggerReports,
   ...toCome.curatorReports,
-  ...toCome.repairReports,
+  ...repairReports,
   ...theftReports,
   ...toCome.censusReports,
 }

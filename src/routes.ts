@@ -68,11 +68,11 @@ function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
 export const routes = [
   ...group({}, [
     ['/', 'app_index', () => import('@/home/LandingScreen.vue')],
-    ['/test', 'app_test', notBuilt],
-    ['/test/register', 'app_test_register', notBuilt],
-    ['/test/company', 'app_test_company', notBuilt],
-    ['/test/companies', 'app_test_companies', notBuilt],
-    ['/test/test1', 'app_test_1', notBuilt],
+    ['/test', 'app_test', () => import('@/testarea/Test.vue')],
+    ['/test/register', 'app_test_register', () => import('@/testarea/registration/TestRegister.vue')],
+    ['/test/company', 'app_test_company', () => import('@/testarea/company/TestCompany.vue')],
+    ['/test/companies', 'app_test_companies', () => import('@/testarea/TestCompanies.vue')],
+    ['/test/test1', 'app_test_1', () => import('@/testarea/TestCensusAutoComp.vue')],
     ['/active-code', 'app_active_code', () => import('@/accounts/signIn/ActiveCode.vue')],
     ['/laboratory', 'app_laboratory', placeholder],
     ['/onlineStation', 'app_onlineStation', placeholder],
@@ -90,19 +90,19 @@ export const routes = [
 
   // The guard sends users here to mend what is missing, so these ask for no more than a sign-in.
   ...group(signedIn, [
-    ['/user-update', 'app_user_update', notBuilt],
+    ['/user-update', 'app_user_update', () => import('@/accounts/record/Update.vue')],
     ['/verify-user', 'app_verify_user', () => import('@/accounts/signIn/VerifyUser.vue')],
   ]),
 
   ...group(verified, [
     ['/confirm-user', 'app_confirm_user', () => import('@/accounts/passwords/ConfirmPassword.vue')],
-    ['/profile', 'app_profile', notBuilt],
+    ['/profile', 'app_profile', () => import('@/accounts/profile/UserProfile.vue')],
     ['/cache', 'app_cache', notBuilt],
     ['/device', 'app_device', notBuilt],
     ['/notification', 'app_notification', notBuilt],
     ['/change-password', 'app_change_password', () => import('@/accounts/passwords/PasswordChange.vue')],
     ['/theme', 'app_theme', notBuilt],
-    ['/sessions', 'app_sessions', notBuilt],
+    ['/sessions', 'app_sessions', () => import('@/accounts/devices/UserSessions.vue')],
     ['/setting', 'app_setting', notBuilt],
     ['/chat', 'app_chat', notBuilt],
     ['/chats', 'app_chats', notBuilt],
@@ -154,12 +154,42 @@ export const routes = [
       () => import('@/surface/evaporation/EvaporationForm.vue'),
       ['Surface_Evaporation_C'],
     ],
-    ['/surface/rain', 'app_surface_rain_create', notBuilt, ['Surface_Rain_C']],
-    ['/surface/storage', 'app_surface_storage_create', notBuilt, ['Surface_Storage_C']],
-    ['/surface/snow', 'app_surface_snow_create', notBuilt, ['Surface_Snow_C']],
-    ['/surface/logger', 'app_Surface_Logger_create', notBuilt, ['Surface_Logger_C']],
-    ['/surface/repair', 'app_surface_repair_create', notBuilt, ['Surface_Repair_C']],
-    ['/surface/mapping', 'app_surface_mapping_create', notBuilt, ['Surface_Mapping_C']],
+    [
+      '/surface/rain',
+      'app_surface_rain_create',
+      () => import('@/surface/rain/RainForm.vue'),
+      ['Surface_Rain_C'],
+    ],
+    [
+      '/surface/storage',
+      'app_surface_storage_create',
+      () => import('@/surface/storage/StorageForm.vue'),
+      ['Surface_Storage_C'],
+    ],
+    [
+      '/surface/snow',
+      'app_surface_snow_create',
+      () => import('@/surface/snow/SnowForm.vue'),
+      ['Surface_Snow_C'],
+    ],
+    [
+      '/surface/logger',
+      'app_Surface_Logger_create',
+      () => import('@/surface/logger/LoggerForm.vue'),
+      ['Surface_Logger_C'],
+    ],
+    [
+      '/surface/repair',
+      'app_surface_repair_create',
+      () => import('@/surface/repair/RepairForm.vue'),
+      ['Surface_Repair_C'],
+    ],
+    [
+      '/surface/mapping',
+      'app_surface_mapping_create',
+      () => import('@/surface/mapping/MappingForm.vue'),
+      ['Surface_Mapping_C'],
+    ],
     ['/surface/flows', 'app_surface_flows_create', placeholder, floods],
     ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
     [

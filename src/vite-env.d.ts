@@ -12,6 +12,9 @@ interface ImportMetaEnv {
   readonly VITE_PUMPING_TEST_PATH?: string
   readonly VITE_SUPPORT_PHONES?: string
   readonly VITE_SUPPORT_ADDRESS?: string
+  readonly VITE_SURVEY_PATH?: string
+  readonly VITE_WEATHER_LOGGER_MAKERS?: string
+  readonly VITE_RIVER_LOGGER_MAKERS?: string
   readonly VITE_TILE_ADDRESS?: string
   readonly VITE_TILE_ADDRESS_2?: string
   readonly VITE_TILE_ADDRESS_SATELLITE?: string

@@ -313,4 +313,26 @@ const media = {
     drop(82, 30),
 }
 
-export const things = { ...origins, ...documents, ...accounts, ...media }
+const phone = (x, front) =>
+  box(x, 10, 44, 78, ink, 9) + box(x + 5, 18, 34, 58, front, 3) + dot(x + 22, 82, 3, steel[1])
+const page = (bar, text) =>
+  box(6, 16, 84, 66, steel[0], 8) +
+  area('M6 34V24a8 8 0 0 1 8-8h68a8 8 0 0 1 8 8v10z', bar) +
+  [18, 29, 40].map(x => dot(x, 25, 3.5, paper)).join('') +
+  stroke('M18 48h60M18 60h60M18 72h34', text, 5)
+
+/** What people sign in with. No maker's sign: a page in a colour, or a phone. */
+const devices = {
+  androidOs: phone(26, leaf[0]),
+  ios: phone(26, steel[0]),
+  chrome: page(sun, steel[1]),
+  edge: page(leaf[1], steel[1]),
+  firefox: page(coral[0], steel[1]),
+  safari: page(water[1], steel[1]),
+  internet:
+    dot(48, 48, 38, water[1]) +
+    stroke('M10 48h76M48 10v76M17 28q31 16 62 0M17 68q31-16 62 0', paper, 4) +
+    `<ellipse cx="48" cy="48" rx="19" ry="38" fill="none" stroke="${paper}" stroke-width="4"/>`,
+}
+
+export const things = { ...origins, ...documents, ...accounts, ...media, ...devices }

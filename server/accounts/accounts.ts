@@ -3,14 +3,23 @@ import { DefaultAccess } from '@/reference/defaultAccess'
 import { postTitle } from '@/reference/posts'
 import { rule_types } from '@/reference/roles'
 import { reportKinds } from '@/reportKinds'
+import type { ThreadEntry } from '@/ui/thread/thread'
 import type { Source } from '../places/sourceCatalogue'
+
+/** From when to when something is handed to a user. */
+interface Term {
+  start_time?: string | null
+  stop_time?: string | null
+}
+type Assigned<Thing> = Thing & Term & { desc?: string }
+export type Grant = Term & { type: string; sources: number[] | null }
 
 /** What the office has handed to a user, in the answer fields of these names. */
 interface Holdings {
   /** The stations that a curator reads every day. */
-  Stations?: Source[]
+  Stations?: Assigned<Source>[]
   /** Limits a kind of report to some sources. */
-  Sources?: { type: string; sources: number[]; start_time: string | null; stop_time: string | null }[]
+  Sources?: Grant[]
   Tools?: { id: number; type: string; name: string; number: string }[]
   /** Colleagues for whom the user stands in, with their rights. */
   Successor?: UserRecord[]
@@ -22,6 +31,8 @@ export interface Account {
   /** A sign-in needs a one-time code after the password. */
   asksForCode?: boolean
   holds: Holdings
+  /** What was done to it, and said about it. */
+  robots?: ThreadEntry[]
 }
 
 export const commonPassword = 'Vesk@1404'
@@ -38,7 +49,7 @@ export function createRecord(given: UserRecord): UserRecord {
     phone_verified_at: hired,
     state: 11,
     company: 110,
-    post: postTitle(given.rule ?? ''),
+    post: given.post ?? postTitle(given.rule ?? ''), // the search takes time
     rule_verified_at: hired,
     access: rightsOfRole(rule_types(given.rule)),
     education: 'کارشناسی',
@@ -60,8 +71,61 @@ function reviewRights(letters: string, subjects: RegExp) {
     .flatMap(subject => [...letters].map(letter => `${subject}_${letter}`))
 }
 
-/** One account for each way in which the app can meet its user. */
+/** Who manages the users of one domain, and an applicant who asks for more than anybody would give. */
+const userManagement = {
+  'ground.admin': createRecord({
+    id: 13,
+    username: 'ground.admin',
+    first_name: 'فرزانه',
+    last_name: 'رستگار',
+    gender: 'زن',
+    code_melli: '0931275806',
+    rule: 'AEIB_B',
+    access: rightsOfRole('WRS_Ground_Master'),
+  }),
+  'quality.admin': createRecord({
+    id: 14,
+    username: 'quality.admin',
+    first_name: 'کامران',
+    last_name: 'فلاح',
+    code_melli: '0940216681',
+    rule: 'AEID_B',
+    access: rightsOfRole('WRS_Quality_Master'),
+  }),
+  'census.admin': createRecord({
+    id: 15,
+    username: 'census.admin',
+    first_name: 'سیما',
+    last_name: 'وکیلی',
+    gender: 'زن',
+    code_melli: '0918640271',
+    rule: 'AEIC_B',
+    access: rightsOfRole('WRS_Integration_Master'),
+  }),
+  'transport.admin': createRecord({
+    id: 16,
+    username: 'transport.admin',
+    first_name: 'یدالله',
+    last_name: 'خسروی',
+    code_melli: '0929508416',
+    rule: 'ACBA_E',
+    access: ['User_All_V', 'User_Transport_A'],
+  }),
+  applicant: createRecord({
+    id: 17,
+    username: 'applicant',
+    first_name: 'سینا',
+    last_name: 'پارسا',
+    code_melli: '0943187524',
+    rule: 'AEIB_E',
+    rule_verified_at: null,
+    access: ['User_All_A', 'Surface_Rain_C'],
+  }),
+}
+
+/** One account for each way in which the app can meet its user. Those who manage users never review reports. */
 const records = {
+  ...userManagement,
   operator: createRecord({
     id: 1,
     username: 'operator',
@@ -229,3 +293,7 @@ export function findAccount(accounts: Account[], name = '') {
       [username, email].includes(name) || (phone && bareNumber(phone) === bareNumber(name)),
   )
 }
+
+/** Whether somebody sees the accounts of others. Rights count only with a confirmed post: applicants ask for any. */
+export const managesUsers = ({ record }: Account) =>
+  Boolean(record.rule_verified_at && record.access?.some(right => /^User_(\w+_A|All_V)$/.test(right)))

@@ -1,5 +1,3 @@
-import { pickKeys } from '@/core/values/records'
-import type { UserRecord } from '@/core/values/userRecord'
 import { postTitle } from '@/reference/posts'
 import { createRandom } from '../random'
 
@@ -15,15 +13,9 @@ export interface Colleague {
   updated_at: string
 }
 
-export const colleagueOf = (user: UserRecord) => ({
-  ...pickKeys(user, ['id', 'first_name', 'last_name', 'post', 'rule', 'rule_verified_at', 'created_at']),
-  updated_at: user.updated_at ?? '',
-})
-
-const firstNames = 'علی حسین فاطمه رضا زهرا محسن سمیه جواد الهام مجید طاهره ناصر شیرین وحید مینا کاظم'.split(
-  ' ',
-)
-const lastNames =
+export const firstNames =
+  'علی حسین فاطمه رضا زهرا محسن سمیه جواد الهام مجید طاهره ناصر شیرین وحید مینا کاظم'.split(' ')
+export const lastNames =
   'احمدی حسینی مرادی قربانی جعفری سلیمانی عزیزی طاهری حیدری رستمی امینی نوری بهرامی زارعی'.split(' ')
 const posts = [
   'AEIA_E',
@@ -38,7 +30,7 @@ const posts = [
   'AEI_D',
 ]
 
-/** The staff beside those who have an account to sign in with. */
+/** The staff of the company beside those who are known by name. */
 export function createColleagues(): Colleague[] {
   const { pick, whole } = createRandom(110)
   return Array.from({ length: 80 }, (_, index) => {

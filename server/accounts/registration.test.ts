@@ -64,3 +64,16 @@ it('verifies the channel that a signed-in user chose', async () => {
   expect(activated.answer.Model.email_verified_at).toBeTruthy()
   expect(activated.answer.Model.phone_verified_at).toBeNull()
 })
+
+it('takes the fuller registration without a password, by which nobody can sign in then', async () => {
+  const client = createClient()
+  const { code_melli, username, password, password_confirmation, company, ...shared } = newcomer
+  const trial = { ...shared, melli: code_melli, gender: '0', rule: 'AEIA_12_E', username: '', password: '' }
+  const { answer } = await client.post('/register', trial)
+  expect(answer).toMatchObject({ ActiveType: 'Activation', goto: 'app_active_code' })
+
+  const account = client.data.accounts.at(-1)
+  expect(account?.record).toMatchObject({ code_melli, username: code_melli, gender: 'زن', access: [] })
+  const signIn = await client.post('/login', { ...deviceFields, username: code_melli, password: '' })
+  expect(signIn.status).toBe(422)
+})

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import {
   code_melli_valid,
@@ -18,6 +19,7 @@ import { checkForm, strongPasswordRules } from '../validation'
 import { createRecord, findAccount, type Account } from './accounts'
 import { sendCode } from './codes'
 import { readDevice } from './sessions'
+import { accountFormOf, isTrialForm, trialRules } from './trialForm'
 
 const name = { required, persian_letter_valid, minLength: minLength(2), maxLength: maxLength(80) }
 
@@ -53,23 +55,24 @@ function createAccount(id: number, form: Form): Account {
       created_at: now,
       updated_at: now,
     }),
-    password: form.password ?? '',
+    password: form.password || randomUUID(), // nobody signs in with an empty one
     holds: {},
   }
 }
 
 export const registration = new Hono<ServerEnv>().post('/register', async c => {
   const { accounts } = c.var.data
-  const form = await readForm(c)
-  const device = readDevice(form)
-  checkForm(form, rules)
+  const posted = await readForm(c)
+  const device = readDevice(posted)
+  checkForm(posted, isTrialForm(posted) ? trialRules : rules)
+  const form = isTrialForm(posted) ? accountFormOf(posted) : posted
   const { username = '', phone = '', code_melli } = form
   if (findAccount(accounts, username)) refuseFields({ username: 'این نام کاربری پیش از این ثبت شده است' })
   if (findAccount(accounts, phone)) refuseFields({ phone: 'این شماره تلفن پیش از این ثبت شده است' })
   if (accounts.some(({ record }) => record.code_melli === code_melli))
     refuseFields({ code_melli: 'این کد ملی پیش از این ثبت شده است' })
 
-  const account = createAccount(1001 + accounts.length, form)
+  const account = createAccount(Math.max(...accounts.map(({ record }) => record.id)) + 1, form)
   accounts.push(account)
   return c.json(sendCode(c.var, { kind: 'Activation', account, channel: 'phone', username: phone, device }))
 })

@@ -3,6 +3,7 @@ import { randomBytes } from 'node:crypto'
 import type { Data, ServerEnv } from '../data'
 import type { Form } from '../form'
 import { refuse, refuseFields } from '../refusals'
+import { timeText } from '../times'
 import type { Account } from './accounts'
 import { deviceSecret } from './deviceSecret'
 
@@ -15,6 +16,9 @@ export interface Session {
   account: Account
   device: Device
   created_at: string
+  /** Its last request. */
+  updated_at: string
+  agent?: string
 }
 
 export function readDevice({ token_description = '' }: Form): Device {
@@ -32,12 +36,14 @@ let lastId = 0
 
 /** Signs the account in on a device; gives what the device needs from then on. */
 export function openSession(data: Data, account: Account, device: Device) {
+  const now = timeText(Date.now())
   const session: Session = {
     id: ++lastId,
     secret: randomBytes(20).toString('hex'),
     account,
     device,
-    created_at: new Date().toISOString(),
+    created_at: now,
+    updated_at: now,
   }
   data.sessions.push(session)
   return { Token: `${session.id}|${session.secret}`, Device: deviceSecret(device.id) }
@@ -50,6 +56,8 @@ export function findSession(data: Data, authorization = '') {
 
 /** Lets only signed-in users pass. */
 export const signedIn = createMiddleware<ServerEnv & { Variables: { session: Session } }>(async (c, next) => {
-  c.set('session', findSession(c.var.data, c.req.header('Authorization')) ?? refuse(401))
+  const session = findSession(c.var.data, c.req.header('Authorization')) ?? refuse(401)
+  Object.assign(session, { updated_at: timeText(Date.now()), agent: c.req.header('User-Agent') })
+  c.set('session', session)
   await next()
 })

@@ -1,5 +1,4 @@
 import { Hono } from 'hono'
-import { colleagueOf } from '../accounts/colleagues'
 import { signedIn } from '../accounts/sessions'
 import type { ServerEnv } from '../data'
 import { readForm } from '../form'
@@ -10,14 +9,7 @@ export function changedSince<Row extends { updated_at: string }>(rows: Row[], ma
   return Number.isNaN(time) ? rows : rows.filter(row => Date.parse(row.updated_at) > time)
 }
 
-export const catalogue = new Hono<ServerEnv>()
-  .post('/sources', signedIn, async c => {
-    const { LastUpdated } = await readForm(c)
-    return c.json(changedSince(c.var.data.sources, LastUpdated))
-  })
-  .post('/reference-users', signedIn, async c => {
-    const { LastUpdated } = await readForm(c)
-    const { accounts, colleagues } = c.var.data
-    const withPost = accounts.flatMap(({ record }) => (record.rule_verified_at ? colleagueOf(record) : []))
-    return c.json(changedSince([...withPost, ...colleagues], LastUpdated))
-  })
+export const catalogue = new Hono<ServerEnv>().post('/sources', signedIn, async c => {
+  const { LastUpdated } = await readForm(c)
+  return c.json(changedSince(c.var.data.sources, LastUpdated))
+})

@@ -1,4 +1,6 @@
+import { settings } from '@/core/values/settings'
 import { notMeasured } from '@/reports/questions/measuringCodes'
+import { rainLoggerType, weatherLoggerType } from '@/surface/logger/loggerQuestions'
 import { precipitation } from '@/surface/precipitation'
 import { choicesOf } from '@/ui/forms/choices'
 import type { Source } from '../places/sourceCatalogue'
@@ -47,6 +49,11 @@ function contract(who: string, { time, random: { whole, pick } }: Visit): Findin
     [`${who}_phone`]: `0513${whole(7_000_000, 8_999_999)}`,
   }
 }
+
+const loggerOf = (makers: readonly string[], { whole, pick }: Random): Findings => ({
+  logger_name: pick(makers),
+  modem_number: `0915${whole(1_000_000, 9_999_999)}`,
+})
 
 /** What was measured or told beside all choices, by label set. Each reads as its form posts it: numbers are texts. */
 const reported: Record<string, (visit: Visit) => Findings> = {
@@ -119,6 +126,8 @@ const reported: Record<string, (visit: Visit) => Findings> = {
     }
   },
 
+  SnowVisit: ({ random }) => ({ level_number: String(random.whole(3, 10)) }),
+
   SnowMeasurement: ({ time, source: { village, lng, lat, alt }, random: { whole } }) => ({
     start_time: deviceTimeText(time - hours(2)),
     stop_time: deviceTimeText(time),
@@ -129,7 +138,15 @@ const reported: Record<string, (visit: Visit) => Findings> = {
     snow_altitude: String(alt),
   }),
 
+  EvaporationDataLogger: ({ source: { type }, random }) => ({
+    ...loggerOf(settings.weatherLoggerMakers, random),
+    logger_type: { 11: weatherLoggerType, 13: rainLoggerType }[type] ?? '',
+  }),
+  HydrometryDataLogger: ({ random }) => loggerOf(settings.riverLoggerMakers, random),
+
   RepairRestoration: visit => ({
+    problem_statement: visit.random.pick(['درب ایستگاه زنگ زده است', 'کابل حسگر بریده شده است']),
+    actions_taken: visit.random.pick(['قطعه معیوب تعویض شد', 'تعمیر و رنگ آمیزی شد']),
     start_time: deviceTimeText(visit.time - visit.random.whole(3, 20) * day),
     stop_time: deviceTimeText(visit.time),
     ...contract('contractors', visit),

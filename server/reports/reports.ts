@@ -30,6 +30,7 @@ const rightsByKind = {
   snows: ['Surface_Snow_C'],
   loggers: ['Surface_Logger_C'],
   repairs: ['Surface_Repair_C'],
+  mappings: ['Surface_Mapping_C'],
   observations: ['Ground_Observation_C'],
   qualities: ['Quality_Well_C', 'Quality_Aqueduct_C', 'Quality_Fount_C'],
   quantities: ['Quantity_Well_C', 'Quantity_Aqueduct_C', 'Quantity_Fount_C'],

@@ -1,42 +1,30 @@
 import { Hono } from 'hono'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
-import { fileKindOf } from '@/core/tables/fileKinds'
-import type { UserRecord } from '@/core/values/userRecord'
 import { signedIn } from '../accounts/sessions'
-import type { Data, ServerEnv } from '../data'
+import type { ServerEnv } from '../data'
 import { readForm } from '../form'
-import { readJson } from '../json'
 import { refuse, refuseFields } from '../refusals'
-import { storeFile } from '../storage'
 import type { ArchivedReport } from './archive'
 import type { Kind } from './kinds'
 import { levelAfter, levelsOf } from './levels'
 import { listPath, visibleReports } from './lists'
-import { entryOf } from './thread'
+import { checkReason, entryOf, messageOf, withoutMessage, type Posted } from './thread'
 
-interface Request {
-  data: Data
-  user: UserRecord
+interface Request extends Posted {
   kind: Kind
   report: ArchivedReport
-  /** A reason, or what the thread sends as JSON. */
-  description: string
-  file: File | null
 }
 
 /** Every device gets the change with its next sync. */
 const change = (report: ArchivedReport, moment: number, fields: Partial<ArchivedReport>) =>
   Object.assign(report, fields, { updated_at: new Date(moment).toISOString() })
 
-const isReason = (text: string) => text.length >= 2 && text.length <= 150
-
 /** An action that moves the report to another level. */
 const decision =
   (action: string, needsReason = false) =>
   ({ data, user, kind, report, description }: Request) => {
     const lvl = levelAfter(user, report, kind, action) ?? refuse(403)
-    if (needsReason && !isReason(description))
-      refuseFields({ description: 'دلیل باید بین 2 تا 150 حرف باشد' })
+    if (needsReason) checkReason(description)
 
     const moment = data.archive.nextMoment()
     const comment = { subject: levelsOf(kind).labelOf(lvl), message: description }
@@ -44,24 +32,15 @@ const decision =
     return { Model: change(report, moment, { lvl, robots }) }
   }
 
-function sendMessage({ data, user, report, description, file }: Request) {
-  const { message = '', parent = 0, parent_text = '' } = readJson<Record<string, string>>(description) ?? {}
-  if (!message && !file) refuseFields({ description: 'پیام خالی است' })
-
-  const moment = data.archive.nextMoment()
-  const attachment = file && { file: storeFile(data, file), type: fileKindOf(file.name) ?? 'file' }
-  const entry = entryOf(user, moment, 'SendMessage', { message, parent, parent_text, ...attachment })
-  change(report, moment, { robots: [...report.robots, entry] })
+function sendMessage({ report, ...posted }: Request) {
+  const entry = messageOf(posted)
+  change(report, entry.id, { robots: [...report.robots, entry] })
   return { message: entry }
 }
 
-function deleteMessage({ data, user, report, description }: Request) {
-  const { message_id } = readJson<{ message_id: number }>(description) ?? {}
-  const message = report.robots.find(({ id }) => id === message_id)
-  if (message?.user_id !== user.id || message.action !== 'SendMessage') refuse(403)
-
-  const robots = report.robots.filter(entry => entry !== message)
-  change(report, data.archive.nextMoment(), { robots })
+function deleteMessage({ report, ...posted }: Request) {
+  const robots = withoutMessage(report.robots, posted)
+  change(report, posted.data.archive.nextMoment(), { robots })
   return { Messages: robots }
 }
 

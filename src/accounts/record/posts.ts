@@ -16,7 +16,10 @@ export const postsOf = (company: string) => Rules.filter(({ id }) => id && hasPo
 export const isDriver = ({ rule }: { rule: string }) => rule_types(rule) === 'Driver'
 
 /** The rights that are proposed with a post, as JSON text; empty for posts without any. */
-export function accessOf(rule: string) {
+export function accessOf(rule: string, isGivable: (right: string) => boolean = () => true) {
   const rights = lookUp(DefaultAccess, rule_types(rule))
-  return rights?.length ? JSON.stringify(rights) : ''
+  return rights?.length ? JSON.stringify(rights.filter(isGivable)) : ''
 }
+
+/** Those who hold none of the rights that a post may bring. */
+export const hasNoRights = (rule: string) => ['Driver', ''].includes(rule_types(rule))

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { useAppStore } from '@/core/page/appStore'
+import { useModelStore } from '@/core/page/modelStore'
 import { Toast, toasts } from '@/core/page/toast'
 import { startFakeServer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
@@ -48,6 +49,24 @@ it('goes on with the session that another tab has opened anew, and never covers 
   expect(useUserStore().Accesses).toEqual(['Surface_Rain_C'])
   expect(kept()).toEqual(renewed)
   expect(load).not.toHaveBeenCalled()
+})
+
+it('leaves no record on the device that is opened here after the user has signed out elsewhere', async () => {
+  useOtherTabs()
+  const models = useModelStore()
+  const openReport = async (id: number) => {
+    models.Report = { id }
+    await nextTick()
+    return JSON.parse(localStorage.getItem('model') ?? 'null')?.Report
+  }
+  expect(await openReport(1)).toEqual({ id: 1 })
+
+  otherTabKeeps(signedOut)
+  localStorage.removeItem('model')
+  expect(await openReport(2)).toBeUndefined()
+
+  otherTabKeeps({ ...signedOut, Token: '2|new', User: maryam })
+  expect(await openReport(3)).toEqual({ id: 3 })
 })
 
 it.each([

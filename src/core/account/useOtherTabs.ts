@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
 import { useAppStore } from '@/core/page/appStore'
+import { handOver } from '@/core/page/modelStore'
 import { toasts } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
 import { startPage } from './startPage'
@@ -25,6 +26,7 @@ export function useOtherTabs() {
   watch(userId, id => {
     if (!isOthers.value) owner = id ?? owner
   })
+  watch(userId, id => (handOver.isKept = Boolean(id)), { immediate: true, flush: 'sync' })
 
   window.addEventListener('storage', ({ key }) => {
     if (key === 'user') user.$hydrate()

@@ -9,6 +9,9 @@ export function roundText(number: number, decimals = 3) {
   return Number.isFinite(number) ? String(Number(number.toFixed(decimals))) : ''
 }
 
+/** With just so many decimals: 12 reads "12.0". What rounds to 0 has no minus. */
+export const fixedText = (number: number, decimals = 1) => Number(number.toFixed(decimals)).toFixed(decimals)
+
 /** 1234567.8 reads "1,234,567"; an empty value, 0 and what is no number come back unchanged. */
 export function formatThousands<Value extends string | number | null | undefined>(value: Value) {
   const number = toNumber(value)

@@ -1,9 +1,12 @@
-const env = import.meta.env
+/** The stand-in server reads tables that need a setting, and no build has filled in any for it. */
+const env: Partial<ImportMetaEnv> = import.meta.env ?? {}
 
 const [latitude, longitude] = (env.VITE_DEFAULT_POSITION ?? '36.2972,59.6067').split(',').map(Number) as [
   number,
   number,
 ]
+
+const namesIn = (list: string | undefined, usual: string) => (list ?? usual).split(',').filter(Boolean)
 
 /**
  * The settings of this build, read from `.env`. Each default works with the stand-in server.
@@ -29,6 +32,14 @@ export const settings = {
   supportPhones: (env.VITE_SUPPORT_PHONES ?? '05137000000').split(','),
   /** The company's postal address. */
   supportAddress: env.VITE_SUPPORT_ADDRESS ?? 'مشهد، شرکت آب منطقه‌ای خراسان رضوی',
+  /** The path of the server that takes the survey of a river. */
+  surveyPath: env.VITE_SURVEY_PATH ?? '/mappings/store',
+  /** What is offered where a visit names a data logger by its maker: at weather stations and at rivers. */
+  weatherLoggerMakers: namesIn(
+    env.VITE_WEATHER_LOGGER_MAKERS,
+    'هواسنج توس,آرمان پایش,دیده‌بان شرق,بارش‌نگار,سایر',
+  ),
+  riverLoggerMakers: namesIn(env.VITE_RIVER_LOGGER_MAKERS, 'رودسنج توس,آرمان پایش,تراز آب,دیده‌بان شرق,سایر'),
   /** Of the pictures of each base map, by zoom, column and row. */
   baseMaps: {
     map: env.VITE_TILE_ADDRESS ?? '/tiles/streets/{z}/{x}/{y}.svg',

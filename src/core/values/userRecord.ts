@@ -25,6 +25,8 @@ export interface UserRecord {
   education?: string | null
   gender?: string | null
   profile_photo_url?: string | null
+  /** Paths in the storage, by name. Those whose names begin with "avatar" are pictures of the user, the oldest first. */
+  docs?: Record<string, string | null> | null
   /** Personal, work and car fields. */
   info?: Record<string, string | number | null> | null
   created_at?: string | null

@@ -1,7 +1,7 @@
 import { GregorianDate } from '@/core/values/dates'
 import { toNumber } from '@/core/values/numbers'
 import { unknown, words } from '@/ground/project/words'
-import { date, dateWithin, formOf, never, quantity, unless } from '@/ui/forms/questions'
+import { calculated, date, dateWithin, formOf, never, quantity, unless } from '@/ui/forms/questions'
 
 /** With which machine the well is drilled. */
 export const DrillingRigForm = formOf({
@@ -43,13 +43,13 @@ export const DrillingOperationForm = formOf({
   drilling_stop: { ...day, label: 'تاریخ خاتمه حفاری' },
   drilling_active_day: {
     ...quantity('روزهای کاری دستگاه حفاری', days),
-    readonly: true,
+    ...calculated,
     requiredWhen: never,
   },
   drilling_inactive_day: { ...quantity('روزهای توقف دستگاه حفاری', days), requiredWhen: never },
   average_drilling: {
     ...quantity('میانگین متراژ حفاری(متر بر روز)', { ...days, digits: [4, 4] }),
-    readonly: true,
+    ...calculated,
     requiredWhen: never,
   },
   reason_stop_drilling: {

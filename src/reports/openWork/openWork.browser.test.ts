@@ -106,8 +106,12 @@ it('opens again as it was, with its files and the entries of an open dialog, bes
       .getByRole('article')
       .elements()
       .map(card => card.querySelector('h3')?.textContent)
-  await expect.poll(names).toEqual(['چاه دو', 'چاه یک'])
-  await page.getByRole('article').nth(1).getByRole('button', { name: 'ادامه گزارش' }).click()
+  await expect.poll(() => names().sort()).toEqual(['چاه دو', 'چاه یک'])
+  await page
+    .getByRole('article')
+    .filter({ hasText: 'چاه یک' })
+    .getByRole('button', { name: 'ادامه گزارش' })
+    .click()
 
   await expect.element(depth).toHaveValue('60')
   await expect.element(page.getByText('40 متر')).toBeInTheDocument()

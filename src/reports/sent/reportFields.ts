@@ -24,7 +24,7 @@ export const fieldKinds = {
   JsonArrayField: ['antenna', 'use_status', 'signal'],
   ServerTimeField: ['deleted_at', 'updated_at', 'created_at'],
   ExistField: [],
-  LargeField: ['description', 'desc'],
+  LargeField: ['problem_statement', 'actions_taken', 'description', 'desc'],
   NotShowField: [],
 } satisfies Required<FieldsType>
 

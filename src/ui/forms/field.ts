@@ -40,6 +40,7 @@ interface TreeSettings {
   no_results?: string
   no_options?: string
   no_children?: string
+  loading_text?: string
 }
 
 /** Everything about one field as it stands now. `Name` are the form's fields, for the keys that point to another one. */

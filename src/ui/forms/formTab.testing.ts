@@ -2,6 +2,7 @@ import { render } from 'vitest-browser-vue'
 import { defineComponent, h, nextTick, type Component } from 'vue'
 import { choicesOf } from './choices'
 import type { Field } from './field'
+import PlainForm from './PlainForm.vue'
 import type { Form } from './useForm'
 
 type Answers = Record<string, string | undefined>
@@ -36,3 +37,11 @@ export async function openTestTab(Tab: Component, props: object = {}) {
     wrong: () => form.v$.$errors.map(({ $property }) => $property).filter(name => form.FormData[name]),
   }
 }
+
+interface AnyForm {
+  empty: object
+  fieldsAfter: (answers: never) => object
+}
+
+/** The same for a form that its screen makes of the questions alone. */
+export const openTestForm = (questions: AnyForm) => openTestTab(PlainForm, { questions })

@@ -96,6 +96,9 @@ export const dateAndTime = {
 /** The bounds of a date: `...dateWithin('years', 3)` lets it lie three years back, but not ahead. */
 export const dateWithin = (str: TimeUnit, back: number, ahead = 0) => ({ str, min: back, max: ahead })
 
+/** What the form's own code works out from the answers. It is checked like them. */
+export const calculated = { component: 'ComputedValue' } as const
+
 /** What no control asks for: the form's own code fills it, and it goes along with the answers. */
 export const carried = { shownWhen: never, keepsValue: true } as const
 

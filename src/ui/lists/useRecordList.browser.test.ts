@@ -35,7 +35,7 @@ const settings = {
   LocalPrimaryKey: 'type_id',
   ModelsStoreOption: 'Tools',
   SingleModelStore: 'Tool',
-  SingleModelUrl: { name: 'app_tool', params: { id: 'id' }, query: { type: 'ph' } },
+  SingleModelUrl: { name: 'app_tool', idField: 'id', query: { type: 'ph' } },
 } as const
 
 const openList = (options: Parameters<typeof useRecordList<Tool>>[3] = settings, onRestore = () => {}) =>
@@ -205,5 +205,5 @@ it('hands a row to its own screen', async () => {
   await list.getSingle(tool(12, 'ph', '03'))
 
   expect(useModelStore().Tool).toEqual(tool(12, 'ph', '03'))
-  expect(list.router.currentRoute.value.fullPath).toBe('/record/12?type=ph')
+  expect(list.router.currentRoute.value.fullPath).toBe('/record?type=ph&id=12')
 })

@@ -23,8 +23,8 @@ export interface ListSettings<Row extends object> extends CopySettings {
   ModelsStoreOption: OptionsKey
   /** Where the store `model` receives the row that is opened. */
   SingleModelStore: ModelKey | ''
-  /** The screen of one record. `id` names the field of the row that becomes the route's own `id`. */
-  SingleModelUrl: { name: RouteName; params?: { id: string }; query?: LocationQueryRaw } | null
+  /** The screen of one record. `idField` names the field of the row by which the address tells the records apart. */
+  SingleModelUrl: { name: RouteName; idField?: string; query?: LocationQueryRaw } | null
   orderValues: OrderValues<Row>
 }
 
@@ -118,9 +118,9 @@ export function useRecordList<Row extends object>(
   function getSingle(row: Row) {
     if (SingleModelStore.value) Object.assign(models, { [SingleModelStore.value]: row })
     if (!SingleModelUrl.value) return
-    const { name, params, query } = SingleModelUrl.value
-    const id = params && (row as Record<string, unknown>)[params.id]
-    return router.push(routeTo(name, { query, ...(id ? { params: { id: String(id) } } : {}) }))
+    const { name, idField, query } = SingleModelUrl.value
+    const id = idField && (row as Record<string, unknown>)[idField]
+    return router.push(routeTo(name, { query: id ? { ...query, id: String(id) } : query }))
   }
 
   watch(

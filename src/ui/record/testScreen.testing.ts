@@ -30,9 +30,9 @@ export async function openTestScreen<Controller extends object>(use: () => Contr
   const router = createRouter({
     history: createMemoryHistory(),
     routes: [
-      { path: '/:id?', name: 'screen', component: EmptyScreen },
+      { path: '/', name: 'screen', component: EmptyScreen },
       { path: '/list', name: 'app_tools', component: EmptyScreen },
-      { path: '/record/:id?', name: 'app_tool', component: EmptyScreen },
+      { path: '/record', name: 'app_tool', component: EmptyScreen },
     ],
   })
   await router.push(path)

@@ -159,6 +159,38 @@ it('files a late answer with its own record, and leaves the next screen alone', 
   expect(hasOpenDialog()).toBe(true)
 })
 
+it('shows whom the address names, whoever was handed over last, and keeps a late answer out of the way', async () => {
+  const settings = { StoreModelKey: 'User', Actions: ['Refreshed', 'Enabled'] } as const
+  const open = (id: number) =>
+    openTestScreen(
+      () =>
+        useModel(
+          (user?: { id?: number }) => ({ ...user, url: 'user', AssignForm: { id } }),
+          undefined,
+          undefined,
+          settings,
+        ),
+      `/?id=${id}`,
+    )
+  const models = useModelStore()
+  models.User = { id: 12, name: 'handed over' }
+  const answers: ((given: FakeAnswer) => void)[] = []
+  serve = () => new Promise(resolve => answers.push(resolve))
+
+  const first = await open(13)
+  await vi.waitFor(() => expect(sent[0]?.fields).toEqual({ id: '13', action: 'Refreshed' }))
+  expect(first.WebModel.value).not.toHaveProperty('name')
+  await first.close()
+  const second = await open(14)
+  answers[0]?.({ body: { Model: { id: 13 } } })
+  await vi.waitFor(() => expect(sent).toHaveLength(2))
+  expect(models.User).toBeNull()
+
+  answers[1]?.({ body: { Model: { id: 14 } } })
+  await vi.waitFor(() => expect(second.WebModel.value).toMatchObject({ id: 14 }))
+  expect(models.User).toEqual({ id: 14 })
+})
+
 describe('a refusal', () => {
   it('of the refresh means that the record is out of sight', async () => {
     serve = () => ({ status: 403 })
@@ -198,7 +230,7 @@ describe('what others do', () => {
   async function openLive() {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
     realtime.client = { connected: true, socketId: () => '5.1', join, leave }
-    const screen = await openRecord('/SHM_12')
+    const screen = await openRecord('/?id=SHM_12')
     await vi.waitFor(() => expect(actions()).toEqual(['Refreshed']))
     vi.advanceTimersByTime(10_000)
     await render(() => h(AppModal, { ModalId: 'Edit' }))

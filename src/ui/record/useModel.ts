@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { useRoute, useRouter, type RouteLocationRaw } from 'vue-router'
+import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { askServer } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
@@ -52,7 +52,6 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   settings: Partial<ModelSettings> = {},
 ) {
   const request = useRequestStore()
-  const route = useRoute()
   const router = useRouter()
 
   const Actions = ref(
@@ -85,7 +84,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   /** For the screen to call before it mounts. `keyStart` is what the keys of the list's rows begin with. */
   function InitModel(channel: string, keyStart?: string) {
     const record = stored.handedOver()
-    if (route.params.id && record?.id) followChannel(`${channel}${record.id}`)
+    if (stored.named && record?.id) followChannel(`${channel}${record.id}`)
     marking = attempt('newest row', async () => {
       await appStands
       const newest = await newestUpdate(keyStart)

@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { onScopeDispose, type Ref } from 'vue'
 import { useRoute } from 'vue-router'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useModelStore } from '@/core/page/modelStore'
@@ -31,9 +31,12 @@ export function useStoredRecord<Stored extends StoredRecord>(
 ) {
   const models = useModelStore()
   const database = useDatabaseStore()
-  const route = useRoute()
+  /** The key in the address, which may have been typed. It is that of this screen for good: another gets its own. */
+  const named = databaseKey(useRoute().query.id)
   /** The one that the screen shows. */
   let shown: Stored | undefined
+  let isClosed = false
+  onScopeDispose(() => (isClosed = true))
 
   const keyOf = (record: Stored | undefined) =>
     databaseKey((record as Record<string, unknown> | undefined)?.[keyField.value])
@@ -51,13 +54,12 @@ export function useStoredRecord<Stored extends StoredRecord>(
     if (storeKey.value) models[storeKey.value] = record
   }
 
-  /** What the device has of the record that the route names, else of the one that was handed over last. */
+  /** What the device has of the record that the address names, else of the one that was handed over last. */
   async function loadRecord() {
-    const key = databaseKey(route.params.id)
     const handedKey = keyOf(handedOver())
-    if (table.value && key && handedKey && key !== handedKey) handOver(null)
+    if (named && handedKey && named !== handedKey) handOver(null)
     shown = handedOver()
-    await attempt('row of the record', () => readRow(key ?? keyOf(shown)))
+    await attempt('row of the record', () => readRow(named ?? keyOf(shown)))
     return shown
   }
 
@@ -74,11 +76,18 @@ export function useStoredRecord<Stored extends StoredRecord>(
     await database.putRecord(table.value, key, copy)
   }
 
+  /** Whether the screen is about this record, and the store about no other by now. */
+  function isAwaited(record: Stored) {
+    const held = handedOver()
+    if (held) return isSame(held, record)
+    return !isClosed && (shown ? isSame(shown, record) : named === keyOf(record))
+  }
+
   /** Keeps what the server sent. Tells whether it is the record that the screen shows and the store holds. */
   async function keepRecord(record: Stored) {
     const row = toRow(record)
     const key = row && keyOf(row)
-    const isCurrent = isSame(handedOver() ?? shown, row || record)
+    const isCurrent = isAwaited(row || record)
     if (isCurrent) handOver(row ?? record)
     await attempt('row of the record', async () => {
       if (table.value && key) await database.addRecord(table.value, key, row)
@@ -105,6 +114,7 @@ export function useStoredRecord<Stored extends StoredRecord>(
   }
 
   return {
+    named,
     handedOver,
     loadRecord,
     keepRecord,

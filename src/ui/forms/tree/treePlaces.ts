@@ -6,6 +6,8 @@ export interface TreeItem extends TreeNode {
   /** What the chosen item says when the pointer rests on it. */
   readonly title?: string
   readonly types?: unknown
+  /** A branch whose items are asked for when it is first opened. */
+  readonly isUnloaded?: boolean
 }
 
 /** Where an item stands in the tree. Ids may repeat, so every place has a key of its own. */
@@ -18,10 +20,15 @@ export interface TreePlace {
   count: number
 }
 
-export function treePlacesOf(items: readonly TreeItem[], parent = ''): TreePlace[] {
+export function treePlacesOf(
+  items: readonly TreeItem[],
+  childrenOf = ({ children }: TreeItem) => children,
+  parent = '',
+): TreePlace[] {
   return items.map((item, index) => {
     const key = `${parent}${index}.`
-    const places = item.children && treePlacesOf(item.children, key)
+    const children = childrenOf(item)
+    const places = children && treePlacesOf(children, childrenOf, key)
     return { key, item, places, count: places?.reduce((sum, { count }) => sum + count, 0) ?? 1 }
   })
 }
