@@ -15,6 +15,7 @@ import { directions } from './places/directions'
 import { mapLayers } from './places/layers'
 import { tiles } from './places/tiles'
 import { refuse } from './refusals'
+import { curatorPosts } from './reports/curatorPosts'
 import { lists } from './reports/lists'
 import { projects } from './reports/projects'
 import { reports } from './reports/reports'
@@ -22,6 +23,7 @@ import { review } from './reports/review'
 import { tasks } from './reports/tasks'
 import { storage } from './storage'
 import { switches } from './switches'
+import { weather } from './weather'
 
 interface Options {
   /** Whether /test/… may spoil answers and reset the data. */
@@ -55,6 +57,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     tasks,
     reports,
     projects,
+    curatorPosts,
     lists,
     review,
     census,
@@ -67,6 +70,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
   app.route('/tiles', tiles)
   app.route('/layers', mapLayers)
   app.route('/v4', directions)
+  app.route('/weather', weather)
   if (forTests) app.route('/test', switches)
   return app
 }

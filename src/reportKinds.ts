@@ -1,8 +1,10 @@
 import { groundReports } from '@/ground/groundReports'
 import { addReportKinds } from '@/reports/sent/reportTypes'
 import { theftReports } from '@/reports/theft/theftReports'
+import { curatorReports } from '@/surface/curators/curatorReports'
 import { evaluationReports } from '@/surface/evaluationReports'
 import { evaporationReports } from '@/surface/evaporation/evaporationReports'
+import { hydrometryReports } from '@/surface/hydrometry/hydrometryReports'
 import { loggerReports } from '@/surface/logger/loggerReports'
 import { rainReports } from '@/surface/rain/rainReports'
 import { repairReports } from '@/surface/repair/repairReports'
@@ -12,7 +14,7 @@ import * as toCome from './reportKindsToCome'
 
 /** Every kind of report that the server lists. Those about one subject are offered in this order. */
 export const reportKinds = {
-  ...toCome.hydrometryReports,
+  ...hydrometryReports,
   ...evaporationReports,
   ...rainReports,
   ...evaluationReports,
@@ -20,7 +22,7 @@ export const reportKinds = {
   ...snowReports,
   ...groundReports,
   ...loggerReports,
-  ...toCome.curatorReports,
+  ...curatorReports,
   ...repairReports,
   ...theftReports,
   ...toCome.censusReports,

@@ -51,6 +51,7 @@ const notBuilt = () => import('@/home/EmptyForm.vue')
 const menu = () => import('@/home/MenuScreen.vue')
 const performanceReport = notBuilt
 const meterVisit = notBuilt
+const curatorForm = () => import('@/surface/curators/CuratorForm.vue')
 const sourceReport = () => import('@/ground/SourceReport.vue')
 
 function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
@@ -104,8 +105,8 @@ export const routes = [
     ['/theme', 'app_theme', notBuilt],
     ['/sessions', 'app_sessions', () => import('@/accounts/devices/UserSessions.vue')],
     ['/setting', 'app_setting', notBuilt],
-    ['/chat', 'app_chat', notBuilt],
-    ['/chats', 'app_chats', notBuilt],
+    ['/chat', 'app_chat', () => import('@/accounts/chats/Chat.vue')],
+    ['/chats', 'app_chats', () => import('@/accounts/chats/Chats.vue')],
     ['/messages', 'app_messages', notBuilt],
   ]),
 
@@ -126,9 +127,9 @@ export const routes = [
     ['/conservation/groundwater/create', 'conservation_ground_water_create', meterVisit],
     ['/conservation/electricity/create', 'conservation_water_electricity_create', meterVisit],
     ['/conservation/volumetric/create', 'conservation_volumetric_create', meterVisit],
-    ['/curators/evaporation', 'app_curators_evaporation', notBuilt],
-    ['/curators/rain', 'app_curators_rain', notBuilt],
-    ['/curators/hydrometry', 'app_curators_hydrometry', notBuilt],
+    ['/curators/evaporation', 'app_curators_evaporation', curatorForm],
+    ['/curators/rain', 'app_curators_rain', curatorForm],
+    ['/curators/hydrometry', 'app_curators_hydrometry', curatorForm],
     ['/census', 'app_census', notBuilt],
     [`/census/map/${sourceType}`, 'app_census_map', () => import('@/census/map/CensusMapSelect.vue')],
     [
@@ -142,12 +143,17 @@ export const routes = [
     ['/unsent-census', 'app_unsent_census', notBuilt],
     ['/reports', 'app_reports', () => import('./sentReportList')],
     ['/report', 'app_report', () => import('./sentReport')],
-    ['/forecast', 'app_forecast', notBuilt],
+    ['/forecast', 'app_forecast', () => import('@/home/Forecast.vue')],
   ]),
 
   ...group(confirmed, [
     ['/surface', 'app_surface', menu, [...surfaceReports, ...floods]],
-    ['/surface/hydrometry', 'app_surface_hydrometry_create', notBuilt, ['Surface_Hydrometry_C']],
+    [
+      '/surface/hydrometry',
+      'app_surface_hydrometry_create',
+      () => import('@/surface/hydrometry/HydrometryForm.vue'),
+      ['Surface_Hydrometry_C'],
+    ],
     [
       '/surface/evaporation',
       'app_surface_evaporation_create',
@@ -215,10 +221,20 @@ export const routes = [
     ['/calibration', 'app_calibration', notBuilt, anyTools],
     ['/calibrations/create', 'app_calibrations_create', notBuilt, rightsTo('A', toolKeepers)],
     ['/tools/source/create', 'app_tools_source_create', notBuilt, rightsTo('A', toolKeepers)],
-    ['/user', 'app_user', notBuilt, userReaders],
-    ['/user/source', 'app_user_source', notBuilt, userManagers],
-    ['/user/access', 'app_user_access', notBuilt, userManagers],
-    ['/users', 'app_users', notBuilt, userReaders],
+    ['/user', 'app_user', () => import('@/accounts/administration/User.vue'), userReaders],
+    [
+      '/user/source',
+      'app_user_source',
+      () => import('@/accounts/administration/UserSourceAccess.vue'),
+      userManagers,
+    ],
+    [
+      '/user/access',
+      'app_user_access',
+      () => import('@/accounts/administration/UserAccess.vue'),
+      userManagers,
+    ],
+    ['/users', 'app_users', () => import('@/accounts/administration/Users.vue'), userReaders],
   ]),
 ]
 

@@ -6,7 +6,6 @@ import { CensusReportTitles } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
 import { GregorianDate, type TimeValue } from '@/core/values/dates'
 import { dataUrlToBlob } from '@/core/values/files'
-import { pickKeys } from '@/core/values/records'
 import { settings } from '@/core/values/settings'
 
 /** What every record has that can wait in the queue. The screens that make them add their own fields. */
@@ -95,32 +94,6 @@ export function photoFile(img: unknown) {
 }
 
 /** What is posted of a stored record: all that its form has posted, and nothing that the queue has noted. */
-export function postedFields({ errors, queued_by, ...fields }: QueuedRow): RequestData {
+export function postedFields({ errors, queued_by, refused, ...fields }: QueuedRow): RequestData {
   return { ...fields, img: photoFile(fields.img) }
-}
-
-/** These tell which record it is, not what it reports. */
-const identity = ['db_key', 'url', 'source_id', 'source', 'queued_by', 'errors']
-
-/** The readings of one time of the day share a letter, as `m_rs` and `m_rpt`, and belong together. */
-const groupOf = (field: string) => /^[a-z]_/.exec(field)?.[0] ?? field
-
-const textOf = (value: unknown) =>
-  JSON.stringify(value, (_, part) =>
-    part instanceof File ? [part.name, part.size, part.lastModified] : part,
-  )
-const isEmpty = (value: unknown) => ['null', '""', '[]', undefined].includes(textOf(value))
-
-/**
- * What a stored record holds beyond what was sent of it, as a record of its own; null when that was all. A
- * curator's day grows with every reading, also while its earlier ones are on their way.
- */
-export function unsentRest(stored: QueuedRow, sent: QueuedRow): QueuedRow | null {
-  const fields = Object.keys(stored).filter(field => !identity.includes(field))
-  const isNews = (field: string) => !isEmpty(stored[field]) && textOf(stored[field]) !== textOf(sent[field])
-  const news = new Set(fields.filter(isNews).map(groupOf))
-  if (!news.size) return null
-
-  const kept = fields.filter(field => news.has(groupOf(field)))
-  return { ...pickKeys(stored, [...identity, ...kept]), db_key: stored.db_key, errors: null }
 }

@@ -57,6 +57,8 @@ export const settings = {
   routingBase: env.VITE_ROUTING_BASE ?? '',
   /** Goes to the routing service and to nobody else. */
   routingKey: env.VITE_ROUTING_KEY ?? 'standin.00000000000000000000000000000000',
+  /** A weather map, shown inside the app: position and zoom in `p`, the layer in `l`. */
+  weatherPage: env.VITE_WEATHER_PAGE ?? `/weather?p=${latitude};${longitude};6&l=rain-3h&lang=fa`,
   /** The host name under which the phone shell serves the app's own files. */
   shellHost: env.VITE_SHELL_HOST ?? 'localhost',
 }

@@ -23,7 +23,6 @@ interface TreeSettings {
   /** Several leaves may be chosen. */
   multiple?: boolean
   searchable?: boolean
-  clearable?: boolean
   /** Branches tell how many leaves they hold. */
   show_count?: boolean
   /** Only leaves can be chosen. Else the choice of a branch means its leaves. */
@@ -59,6 +58,8 @@ export interface Field<Name extends string = string> extends TreeSettings {
   info?: readonly string[] | null
   /** A remark under the field. It never blocks. */
   warning?: { text: string; class?: string; style?: string } | null
+  /** Of a date or a tree: whether the choice can be taken back. */
+  clearable?: boolean
   /** Marks the field as valid while nothing is wrong with it, although it is not required. */
   Success?: boolean
   /** The control of the form's `Elements` that draws this field. */

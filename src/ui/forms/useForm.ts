@@ -141,7 +141,7 @@ export function useForm<Data extends object, Source extends object>(
     return false
   }
 
-  const answered = new Set<Name>()
+  const answered = shallowReactive(new Set<Name>())
   const controls = formControls<Data>({
     ID,
     FormData,
