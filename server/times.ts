@@ -5,3 +5,6 @@ export const timeText = (time: number) => new Date(time).toISOString().slice(0, 
 
 /** The same by the clocks in Iran, as devices write their times. */
 export const deviceTimeText = (time: number) => timeText(time + 210 * 60_000)
+
+/** Only the day of such a time. */
+export const dateText = (time: number) => deviceTimeText(time).slice(0, 10)

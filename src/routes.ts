@@ -148,7 +148,12 @@ export const routes = [
 
   ...group(confirmed, [
     ['/surface', 'app_surface', menu, [...surfaceReports, ...floods]],
-    ['/surface/hydrometry', 'app_surface_hydrometry_create', notBuilt, ['Surface_Hydrometry_C']],
+    [
+      '/surface/hydrometry',
+      'app_surface_hydrometry_create',
+      () => import('@/surface/hydrometry/HydrometryForm.vue'),
+      ['Surface_Hydrometry_C'],
+    ],
     [
       '/surface/evaporation',
       'app_surface_evaporation_create',

@@ -3,8 +3,10 @@ import { DefaultAccess } from '@/reference/defaultAccess'
 import { postTitle } from '@/reference/posts'
 import { rule_types } from '@/reference/roles'
 import { reportKinds } from '@/reportKinds'
+import type { AssignedTool } from '@/reports/questions/meters'
 import type { ThreadEntry } from '@/ui/thread/thread'
 import type { Source } from '../places/sourceCatalogue'
+import { currentMeters } from './currentMeters'
 
 /** From when to when something is handed to a user. */
 interface Term {
@@ -20,7 +22,7 @@ interface Holdings {
   Stations?: Assigned<Source>[]
   /** Limits a kind of report to some sources. */
   Sources?: Grant[]
-  Tools?: { id: number; type: string; name: string; number: string }[]
+  Tools?: AssignedTool[]
   /** Colleagues for whom the user stands in, with their rights. */
   Successor?: UserRecord[]
 }
@@ -264,7 +266,7 @@ function holdings(sources: Source[]): Partial<Record<AccountName, Holdings>> {
 
   return {
     operator: {
-      Tools: [...tools, ...sounders],
+      Tools: [...tools, ...sounders, ...currentMeters],
       Sources: [grantOf('Evaporation', 11), grantOf('QualityWell', 43)],
     },
     curator: { Stations: [21, 11, 13].flatMap(type => near(type).slice(0, 1)) },

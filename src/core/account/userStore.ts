@@ -53,6 +53,8 @@ export const useUserStore = defineStore(
     const Stations = ref<Station[]>([])
     const Passengers = ref<unknown[]>([])
     const Drivers = ref<unknown[]>([])
+    /** Counts how often the device has stored anew what the user may report on, and with which tools. */
+    const GrantsKept = ref(0)
     const Activation = ref<PendingCode>({})
     /** What stands in the registration form, passwords included: never stored, and gone once it is taken. */
     const UserTemporary = ref<object | null>(null)
@@ -202,6 +204,7 @@ export const useUserStore = defineStore(
         if (path === '/user') await dropGrantsBut(grants.map(({ key }) => key))
       }
       if (Array.isArray(Tools)) await database.putRecord('AppSetting', 'Tools', { ...Tools, key: 'Tools' })
+      GrantsKept.value++
     }
 
     async function dropGrantsBut(named: string[]) {
@@ -246,6 +249,7 @@ export const useUserStore = defineStore(
       Stations,
       Passengers,
       Drivers,
+      GrantsKept,
       Activation,
       UserTemporary,
       MyConfirm,

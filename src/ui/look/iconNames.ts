@@ -94,6 +94,7 @@ export const iconNames = [
   'photo',
   'player-play',
   'plus',
+  'propeller',
   'refresh',
   'ripple',
   'route',
