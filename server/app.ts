@@ -23,6 +23,7 @@ import { review } from './reports/review'
 import { tasks } from './reports/tasks'
 import { storage } from './storage'
 import { switches } from './switches'
+import { tools } from './tools/tools'
 import { weather } from './weather'
 
 interface Options {
@@ -56,11 +57,12 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     catalogue,
     tasks,
     reports,
-    projects,
     curatorPosts,
+    projects,
     lists,
     review,
     census,
+    tools,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))
