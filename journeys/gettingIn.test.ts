@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { commonPassword } from '../server/accounts/accounts'
+import { commonPassword, findAccount } from '../server/accounts/accounts'
 import { expect, test } from './fixtures.testing'
 
 const typeInto = (page: Page, fields: Record<string, string>) =>
@@ -109,7 +109,7 @@ test('a forgotten password is recovered, and changed once more from within', asy
   await page.getByRole('button', { name: 'تغییر رمز عبور' }).click()
   await expect(page.getByRole('status')).toHaveText('رمز عبور تغییر کرد')
   await expect(page.getByLabel('رمز عبور فعلی', { exact: true })).toHaveValue('')
-  expect(office.data.accounts[0]?.password).toBe('barf o baran')
+  expect(findAccount(office.data.accounts, 'operator')?.password).toBe('barf o baran')
 })
 
 test('a new password without its code, as after a reload, leads back to the demand', async ({

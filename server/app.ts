@@ -15,12 +15,16 @@ import { directions } from './places/directions'
 import { mapLayers } from './places/layers'
 import { tiles } from './places/tiles'
 import { refuse } from './refusals'
+import { curatorPosts } from './reports/curatorPosts'
 import { lists } from './reports/lists'
+import { projects } from './reports/projects'
 import { reports } from './reports/reports'
 import { review } from './reports/review'
 import { tasks } from './reports/tasks'
 import { storage } from './storage'
 import { switches } from './switches'
+import { tools } from './tools/tools'
+import { weather } from './weather'
 
 interface Options {
   /** Whether /test/… may spoil answers and reset the data. */
@@ -53,9 +57,12 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     catalogue,
     tasks,
     reports,
+    curatorPosts,
+    projects,
     lists,
     review,
     census,
+    tools,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))
@@ -65,6 +72,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
   app.route('/tiles', tiles)
   app.route('/layers', mapLayers)
   app.route('/v4', directions)
+  app.route('/weather', weather)
   if (forTests) app.route('/test', switches)
   return app
 }

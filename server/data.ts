@@ -9,8 +9,10 @@ import type { Fault } from './faults'
 import { createSources } from './places/sourceCatalogue'
 import { createArchive } from './reports/archive'
 import { createPast } from './reports/past'
+import type { Project } from './reports/projects'
 import type { Report } from './reports/reports'
 import { createTasks } from './reports/tasks'
+import { createTools } from './tools/stock'
 
 /** Everything that the server knows. It lives in memory and is the same at every start. */
 export function createData() {
@@ -20,11 +22,14 @@ export function createData() {
   return {
     sources,
     tasks: createTasks(sources),
+    tools: createTools({ sources, people: colleagues }, accounts),
     accounts: [...accounts, ...createUsers(colleagues)],
     sessions: [] as Session[],
     codes: [] as OneTimeCode[],
     /** As they were posted since the start. */
     reports: [] as Report[],
+    /** The drillings and pumping tests, as they were saved last. */
+    projects: [] as Project[],
     /** As they are listed. */
     archive: createArchive(createPast({ sources, accounts, colleagues })),
     /** The posted files, under their paths in the storage. */

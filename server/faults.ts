@@ -15,6 +15,8 @@ export interface Fault {
    * "page" answers with a web page in place of data, as the sign-in page of a hotel's network would.
    */
   answer: ContentfulStatusCode | 'slow' | 'silence' | 'page'
+  /** What 422 has to say, by field. */
+  errors?: Record<string, string>
   /** How many requests it meets; all of them when left out. */
   times?: number
   /** How late "slow" answers. */
@@ -37,7 +39,7 @@ function hangUp({ outgoing }: HttpBindings) {
 
 export const faults = createMiddleware<ServerEnv>(async (c, next) => {
   const fault = takeFault(c.var.data.faults, c.req.path.replace(/^\/api/, ''))
-  if (fault?.answer === 422) return refuseFields({ fault: 'سرور این اطلاعات را نپذیرفت' })
+  if (fault?.answer === 422) return refuseFields(fault.errors ?? { fault: 'سرور این اطلاعات را نپذیرفت' })
   if (typeof fault?.answer === 'number') return refuse(fault.answer)
 
   await next()

@@ -1,6 +1,7 @@
 import { groundReports } from '@/ground/groundReports'
 import { addReportKinds } from '@/reports/sent/reportTypes'
 import { theftReports } from '@/reports/theft/theftReports'
+import { curatorReports } from '@/surface/curators/curatorReports'
 import { evaluationReports } from '@/surface/evaluationReports'
 import { evaporationReports } from '@/surface/evaporation/evaporationReports'
 import { hydrometryReports } from '@/surface/hydrometry/hydrometryReports'
@@ -21,7 +22,7 @@ export const reportKinds = {
   ...snowReports,
   ...groundReports,
   ...loggerReports,
-  ...toCome.curatorReports,
+  ...curatorReports,
   ...repairReports,
   ...theftReports,
   ...toCome.censusReports,

@@ -51,6 +51,7 @@ const notBuilt = () => import('@/home/EmptyForm.vue')
 const menu = () => import('@/home/MenuScreen.vue')
 const performanceReport = notBuilt
 const meterVisit = notBuilt
+const curatorForm = () => import('@/surface/curators/CuratorForm.vue')
 const sourceReport = () => import('@/ground/SourceReport.vue')
 
 function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
@@ -104,8 +105,8 @@ export const routes = [
     ['/theme', 'app_theme', notBuilt],
     ['/sessions', 'app_sessions', () => import('@/accounts/devices/UserSessions.vue')],
     ['/setting', 'app_setting', notBuilt],
-    ['/chat', 'app_chat', notBuilt],
-    ['/chats', 'app_chats', notBuilt],
+    ['/chat', 'app_chat', () => import('@/accounts/chats/Chat.vue')],
+    ['/chats', 'app_chats', () => import('@/accounts/chats/Chats.vue')],
     ['/messages', 'app_messages', notBuilt],
   ]),
 
@@ -126,9 +127,9 @@ export const routes = [
     ['/conservation/groundwater/create', 'conservation_ground_water_create', meterVisit],
     ['/conservation/electricity/create', 'conservation_water_electricity_create', meterVisit],
     ['/conservation/volumetric/create', 'conservation_volumetric_create', meterVisit],
-    ['/curators/evaporation', 'app_curators_evaporation', notBuilt],
-    ['/curators/rain', 'app_curators_rain', notBuilt],
-    ['/curators/hydrometry', 'app_curators_hydrometry', notBuilt],
+    ['/curators/evaporation', 'app_curators_evaporation', curatorForm],
+    ['/curators/rain', 'app_curators_rain', curatorForm],
+    ['/curators/hydrometry', 'app_curators_hydrometry', curatorForm],
     ['/census', 'app_census', notBuilt],
     [`/census/map/${sourceType}`, 'app_census_map', () => import('@/census/map/CensusMapSelect.vue')],
     [
@@ -142,7 +143,7 @@ export const routes = [
     ['/unsent-census', 'app_unsent_census', notBuilt],
     ['/reports', 'app_reports', () => import('./sentReportList')],
     ['/report', 'app_report', () => import('./sentReport')],
-    ['/forecast', 'app_forecast', notBuilt],
+    ['/forecast', 'app_forecast', () => import('@/home/Forecast.vue')],
   ]),
 
   ...group(confirmed, [
@@ -197,8 +198,13 @@ export const routes = [
     ],
     ['/surface/flows', 'app_surface_flows_create', placeholder, floods],
     ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
-    ['/ground/excavations', 'app_ground_excavations', notBuilt, excavations],
-    ['/ground/pumps', 'app_ground_pumps', notBuilt, pumpingTests],
+    [
+      '/ground/excavations',
+      'app_ground_excavations',
+      () => import('@/ground/drilling/ExcavationForm.vue'),
+      excavations,
+    ],
+    ['/ground/pumps', 'app_ground_pumps', () => import('@/ground/pumping/PumpForm.vue'), pumpingTests],
     ['/ground/observation', 'app_ground_observation_create', sourceReport, ['Ground_Observation_C']],
     ['/ground/quality/aqueduct', 'app_quality_aqueduct_create', sourceReport, ['Quality_Aqueduct_C']],
     ['/ground/quality/fount', 'app_quality_fount_create', sourceReport, ['Quality_Fount_C']],
@@ -209,16 +215,41 @@ export const routes = [
     ['/censuses', 'app_censuses', menu, census],
     ['/census/maps', 'app_census_maps', () => import('@/census/map/CensusMap.vue'), census],
     ['/tools/index', 'app_tools_index', menu, anyTools],
-    ['/tools', 'app_tools', notBuilt, anyTools],
-    ['/tool', 'app_tool', notBuilt, anyTools],
-    ['/tools/create', 'app_tools_create', notBuilt, rightsTo('C', toolKeepers)],
-    ['/calibration', 'app_calibration', notBuilt, anyTools],
-    ['/calibrations/create', 'app_calibrations_create', notBuilt, rightsTo('A', toolKeepers)],
-    ['/tools/source/create', 'app_tools_source_create', notBuilt, rightsTo('A', toolKeepers)],
-    ['/user', 'app_user', notBuilt, userReaders],
-    ['/user/source', 'app_user_source', notBuilt, userManagers],
-    ['/user/access', 'app_user_access', notBuilt, userManagers],
-    ['/users', 'app_users', notBuilt, userReaders],
+    ['/tools', 'app_tools', () => import('@/tools/list/Tools.vue'), anyTools],
+    ['/tool', 'app_tool', () => import('@/tools/record/Tool.vue'), anyTools],
+    [
+      '/tools/create',
+      'app_tools_create',
+      () => import('@/tools/create/ToolCreate.vue'),
+      rightsTo('C', toolKeepers),
+    ],
+    ['/calibration', 'app_calibration', () => import('@/tools/calibration/Calibration.vue'), anyTools],
+    [
+      '/calibrations/create',
+      'app_calibrations_create',
+      () => import('@/tools/calibration/CalibrationCreate.vue'),
+      rightsTo('A', toolKeepers),
+    ],
+    [
+      '/tools/source/create',
+      'app_tools_source_create',
+      () => import('@/tools/place/SourceCreate.vue'),
+      rightsTo('A', toolKeepers),
+    ],
+    ['/user', 'app_user', () => import('@/accounts/administration/User.vue'), userReaders],
+    [
+      '/user/source',
+      'app_user_source',
+      () => import('@/accounts/administration/UserSourceAccess.vue'),
+      userManagers,
+    ],
+    [
+      '/user/access',
+      'app_user_access',
+      () => import('@/accounts/administration/UserAccess.vue'),
+      userManagers,
+    ],
+    ['/users', 'app_users', () => import('@/accounts/administration/Users.vue'), userReaders],
   ]),
 ]
 

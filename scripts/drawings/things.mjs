@@ -226,7 +226,14 @@ const shield = (x, y, s) =>
   )
 
 /** Getting in: account screens and those that say why something does not open. */
+const coats = [water, leaf, coral, violet, [sun, '#e6a92e'], steel, earth, [leaf[0], water[2]]]
+/** Eight people who are easily told apart. */
+const people = Object.fromEntries(
+  coats.map((coat, place) => [`user${place + 1}`, person(48, 44, 1.6, coat, coats[(place + 3) % 8])]),
+)
+
 const accounts = {
+  ...people,
   avatar: person(48, 44, 1.6, [steel[1], steel[2]], [water[1], water[2]]),
   signIn:
     hills(76) + land(76) + person(36, 40, 1.2, [water[1], water[2]], [sun, '#e6a92e']) + key(60, 66, 0.72),

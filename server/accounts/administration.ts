@@ -13,7 +13,7 @@ import { changedSince } from '../places/catalogue'
 import { refuse, refuseFields } from '../refusals'
 import { checkReason, entryOf, messageOf, withoutMessage, type Posted } from '../reports/thread'
 import { managesUsers, type Account, type Grant } from './accounts'
-import { sessionsOf } from './devices'
+import { accountAnswer } from './devices'
 import { rightsAfter } from './ownRecord'
 import { signedIn } from './sessions'
 
@@ -21,15 +21,6 @@ interface Request extends Posted {
   account: Account
   form: Form
 }
-
-/** What an administrator may know of an account. */
-const accountAnswer = ({ data, account }: Request) => ({
-  ...account.record,
-  stations: account.holds.Stations ?? [],
-  sources: account.holds.Sources ?? [],
-  robots: account.robots ?? [],
-  Tokens: sessionsOf(data, account),
-})
 
 type Control = keyof ReturnType<typeof controlsOf>
 
@@ -46,7 +37,7 @@ const step =
     const message = control === 'EditPostBtn' ? '' : description
     const entry = entryOf(user, moment, action, { subject: account.record.post, message })
     account.robots = [...(account.robots ?? []), entry]
-    return { Model: accountAnswer(request) }
+    return { Model: accountAnswer(request.data, request.account) }
   }
 
 const withoutPost = { rule: null, post: null, rule_verified_at: null, access: [] }
@@ -102,7 +93,7 @@ function giveSources({ user, account: { holds }, form }: Request) {
 }
 
 const actions: CodeTable<(request: Request) => object> = {
-  Refreshed: request => ({ Model: accountAnswer(request) }),
+  Refreshed: request => ({ Model: accountAnswer(request.data, request.account) }),
   EditPost: step('EditPost', 'EditPostBtn', givePost),
   SourceAccessed: step('SourceAccessed', 'EditPostBtn', giveSources),
   NoApproved: step('NoApproved', 'ApprovedBtn', request => takePost(request, true)),

@@ -27,8 +27,17 @@ const rowOf = ({ id, device, agent, created_at, updated_at }: Session) => ({
 })
 
 /** Where an account is signed in. */
-export const sessionsOf = (data: Data, account: Account) =>
+const sessionsOf = (data: Data, account: Account) =>
   data.sessions.filter(session => session.account === account).map(rowOf)
+
+/** What an administrator may know of an account. */
+export const accountAnswer = (data: Data, account: Account) => ({
+  ...account.record,
+  stations: account.holds.Stations ?? [],
+  sources: account.holds.Sources ?? [],
+  robots: account.robots ?? [],
+  Tokens: sessionsOf(data, account),
+})
 
 export const devices = new Hono<ServerEnv>()
   .post('/tokens', signedIn, c => c.json({ data: sessionsOf(c.var.data, c.var.session.account) }))

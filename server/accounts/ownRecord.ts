@@ -19,6 +19,7 @@ import { refuse, refuseFields } from '../refusals'
 import { storeFile } from '../storage'
 import { checkForm } from '../validation'
 import { findAccount, managesUsers, type Account } from './accounts'
+import { accountAnswer } from './devices'
 import { signedIn } from './sessions'
 
 const rules: Rules<Form> = {
@@ -75,7 +76,7 @@ export const ownRecord = new Hono<ServerEnv>()
     })
     const isComplete = UserCompleteKey.every(field => record[field])
     return c.json({
-      Model: record,
+      Model: isOwn ? record : accountAnswer(data, account),
       toast: ['success', 'اطلاعات کاربری ذخیره شد'],
       ...(isOwn && isComplete && { goto: 'app_home' }),
     })

@@ -12,6 +12,13 @@ const plain = { method: 'GET', mode: 'no-cors', cache: 'default', destination: '
 
 it.each<Case>([
   { url: '/surface/rain', mode: 'navigate', road: 'page', because: 'a page load, whatever its path' },
+  {
+    url: '/weather',
+    mode: 'navigate',
+    destination: 'iframe',
+    road: 'network',
+    because: 'a page in a frame of the app',
+  },
   { url: '/', road: 'page', because: 'a page that asks whether there is a newer one' },
   { url: '/assets/AppHome-1.js', destination: 'script', road: 'file', because: 'a script' },
   {

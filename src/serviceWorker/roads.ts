@@ -21,6 +21,7 @@ const roads: [road: Road, takes: (asked: Asked, path: string) => boolean][] = [
   ['reload', ({ cache, mode }) => cache === 'only-if-cached' && mode !== 'same-origin'],
   ['network', ({ url }) => url.includes(AppUlr) || url.includes('localhost')],
   ['network', ({ method }) => method !== 'GET'],
+  ['network', ({ destination }) => destination === 'iframe'], // a page inside the app, not the app
   ['page', ({ mode }, path) => mode === 'navigate' || path === pageAddress],
   ['tile', ({ url }) => isTile(url)],
   ['network', (_, path) => path.includes('/updates/manifest.json')],

@@ -31,7 +31,7 @@ const standings = {
   DeletePostBtn: status => status === 'Confirm',
 } satisfies CodeTable<(status: Status) => boolean>
 
-type Control = keyof typeof standings
+export type Control = keyof typeof standings
 
 /** What an administrator may do to an account as it stands. */
 export function controlsOf(administrator: Administrator, user: UserRecord) {
@@ -51,3 +51,7 @@ export function grantableRights(administrator: Administrator): ReadonlySet<strin
   const offered = leavesOf(Access.filter(({ id }) => available_types.includes(id)))
   return new Set([...available_array, ...offered.map(({ id }) => id)])
 }
+
+/** Whether an account is limited to some sources. Curators have the stations of their post, and drivers none. */
+export const hasOwnSources = ({ rule }: Pick<UserRecord, 'rule'>) =>
+  !['', 'WRS_Clerk', 'Driver'].includes(rule_types(rule))

@@ -1,4 +1,3 @@
-import { mapTable } from '@/core/tables/codeTable'
 import { JalaliDate } from '@/core/values/dates'
 import {
   maxLength,
@@ -8,7 +7,6 @@ import {
   not_html_valid,
   numeric,
   persian_letter_valid,
-  type Rule,
 } from '@/core/values/validators'
 import { date, dateWithin } from '@/ui/forms/questions'
 import { isDriver } from './posts'
@@ -16,18 +14,9 @@ import { isDriver } from './posts'
 const saloons = ['سمند', 'پژو پارس', 'پژو 405', 'رانا', 'دنا', 'تندر 90', 'تیبا', 'شاهین']
 const colours = ['سفید', 'نقره ای', 'نوک مدادی', 'مشکی', 'بژ', 'قرمز']
 
-/** An old car must not hold up somebody who drives no more. */
-const ofDrivers = <Rules extends Record<string, Rule<{ rule: string }, string>>>(rules: Rules) =>
-  mapTable(
-    rules,
-    (holds): Rule<{ rule: string }, string> =>
-      (value, answers) =>
-        !isDriver(answers) || holds(value, answers),
-  )
-
 const length = { minLength: minLength(2), maxLength: maxLength(40) }
-const word = { shownWhen: isDriver, rules: ofDrivers({ persian_letter_valid, ...length }) }
-const text = { shownWhen: isDriver, rules: ofDrivers({ not_html_valid, ...length }) }
+const word = { shownWhen: isDriver, rules: { persian_letter_valid, ...length } }
+const text = { shownWhen: isDriver, rules: { not_html_valid, ...length } }
 
 /** The begin or end of a document that runs for years. It outlives a look at the posts of others. */
 const term = (years: number) => ({
@@ -35,7 +24,7 @@ const term = (years: number) => ({
   ...dateWithin('years', years, years),
   shownWhen: isDriver,
   keepsValue: true,
-  rules: ofDrivers({ minLength: minLength(2), maxLength: maxLength(20) }),
+  rules: { minLength: minLength(2), maxLength: maxLength(20) },
 })
 
 /** The car of a driver, its insurance and the driving licence. */
@@ -57,11 +46,11 @@ export const driver = {
     maxlength: 4,
     place: '1380',
     shownWhen: isDriver,
-    rules: ofDrivers({
+    rules: {
       numeric,
       minValue: minValue(1350),
       maxValue: (year: string) => maxValue(JalaliDate.of(new Date())?.year ?? Infinity)(year),
-    }),
+    },
   },
   car_color: { ...word, label: 'رنگ ماشین', options: colours },
   /** JSON text of the four parts of the plate. */

@@ -219,7 +219,7 @@ export const useUserStore = defineStore(
     async function countUnsent() {
       await database.createDatabase()
       const rows = await database.getRecords('SyncTable')
-      return rows.filter(row => isOwnWork(row, request.User?.id)).length
+      return rows.filter(row => isOwnWork(row, request.User?.id) && !row.part_of).length
     }
 
     /** Leaves nothing of the user but the unsent work of others, and starts the app anew in any case. */

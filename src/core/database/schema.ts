@@ -39,6 +39,12 @@ export const encryptedTables = [
 export type Row = Record<string, unknown>
 export type PrimaryKey = string | number
 
+/** A part of a record with the server's messages on it, by the names of its fields. */
+export interface RefusedPart {
+  fields: Row
+  corrections: Record<string, string>
+}
+
 /** One record that waits to be sent, with its files. The screens that queue it add their own fields. */
 export interface QueuedRow {
   db_key: string
@@ -48,6 +54,10 @@ export interface QueuedRow {
   errors?: Record<string, unknown> | null
   /** The id of the user who started its send; never posted. */
   queued_by?: PrimaryKey | null
+  /** What the server has refused of a record that goes in parts. It is not posted again. */
+  refused?: Record<string, RefusedPart>
+  /** The key of the row that this one only completes, as a file of open work. */
+  part_of?: string
   [field: string]: unknown
 }
 

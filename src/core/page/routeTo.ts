@@ -8,7 +8,7 @@ export type PlannedRoute = 'app_actions' | 'app_monitoring'
 
 export type RouteTarget = RouteLocationRaw
 
-interface Place {
+export interface Place {
   params?: Record<string, string>
   query?: LocationQueryRaw
 }

@@ -1,14 +1,6 @@
-import { describe, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import type { QueuedRow } from '@/core/database/schema'
-import {
-  isSendPath,
-  isWaiting,
-  markAfter,
-  postedFields,
-  unsentRest,
-  type PostEnd,
-  type Sender,
-} from './queue'
+import { isSendPath, isWaiting, markAfter, postedFields, type PostEnd, type Sender } from './queue'
 
 const corrections = { depth: 'ورودی صحیح نیست' }
 const systemic = { Error: 'systemic' }
@@ -64,28 +56,9 @@ it('is only posted where reports are stored', () => {
 
 it('posts a record as its form did, with the photo as a file', async () => {
   const img = `data:image/jpeg;base64,${btoa('photo')}`
-  const { img: photo, ...fields } = postedFields({ ...report, img, errors: null, queued_by: 7 })
+  const { img: photo, ...fields } = postedFields({ ...report, img, errors: null, queued_by: 7, refused: {} })
 
   expect(fields).toEqual(report)
   expect(photo).toBeInstanceOf(File)
   expect(await (photo as File).text()).toBe('photo')
-})
-
-describe('what a stored record holds beyond what was sent', () => {
-  const notes = new File(['notes'], 'notes.pdf', { lastModified: 5 })
-  const day = { db_key: '57_2025-08-03', url: '/rain_curators/store', source: { id: 57 }, queued_by: 7 }
-  const morning = { m_rs: '3', m_acc: '12', m_rpt: '2025-08-03 06:30:00' }
-  const evening = { e_rs: '0', e_acc: '12', e_rpt: '2025-08-03 18:30:00' }
-  const corrected = { ...morning, m_rs: '4' }
-  const sent = { ...day, ...morning, Theft: null, Files: [notes], errors: null }
-
-  it.each([
-    { stored: { ...sent, errors: { Error: 'Sending' } }, rest: null, because: 'nothing came in' },
-    { stored: { ...sent, ...evening }, rest: evening, because: 'the evening came in' },
-    { stored: { ...sent, ...corrected }, rest: corrected, because: 'a reading was corrected' },
-    { stored: { ...sent, Files: [] }, rest: null, because: 'the files were sent' },
-    { stored: { ...sent, Theft: '{"a":1}' }, rest: { Theft: '{"a":1}' }, because: 'a theft was reported' },
-  ])('is $rest when $because', ({ stored, rest }) => {
-    expect(unsentRest(stored, sent)).toEqual(rest && { ...day, ...rest, errors: null })
-  })
 })

@@ -6,7 +6,7 @@ import { CensusReportTitles } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
 import { GregorianDate, type TimeValue } from '@/core/values/dates'
 import { dataUrlToBlob } from '@/core/values/files'
-import { pickKeys } from '@/core/values/records'
+import { settings } from '@/core/values/settings'
 
 /** What every record has that can wait in the queue. The screens that make them add their own fields. */
 export interface Sendable {
@@ -21,10 +21,11 @@ export type Sender = 'Sending' | 'manual'
 
 /**
  * On its way a record is marked "Sending", whoever sends it: that can be cut off, and then it waits again. "manual"
- * says that the server has refused it to its user.
+ * says that the server has refused it to its user. Work that is still open lies under "open": nobody sends it.
  */
-export const markOf = (mark: Sender) => ({ Error: mark })
-export const isMarked = ({ errors }: QueuedRow, mark: Sender) => errors?.Error === mark
+type Mark = Sender | 'open'
+export const markOf = (mark: Mark) => ({ Error: mark })
+export const isMarked = ({ errors }: QueuedRow, mark: Mark) => errors?.Error === mark
 
 /** How the post of a record ended: as any request does, but that its success means "sent". */
 export type PostReply = { end: 'sent'; data: unknown } | Exclude<ServerReply, { end: 'success' }>
@@ -58,9 +59,16 @@ export function isExpired({ rpt_at }: QueuedRow, now: TimeValue = new Date()) {
   return GregorianDate.difference(rpt_at as TimeValue, now, 'hours') > longestWait
 }
 
+/** Where the records of projects go, which are worked on for days. */
+export const projectPaths = {
+  excavation: '/App/Excavations',
+  pumpingTest: settings.pumpingTestPath,
+}
+
 /** Other programs can write to the queue as well: it must not lead a post anywhere else. */
 export const isSendPath = (url: unknown): url is string =>
-  typeof url === 'string' && /^\/(\w+\/store|reports\/create)$/.test(url)
+  typeof url === 'string' &&
+  (/^\/(\w+\/store|reports\/create)$/.test(url) || Object.values(projectPaths).includes(url))
 
 export const isCensus = ({ url }: QueuedRow) => Boolean(lookUp(CensusReportTitles, url))
 
@@ -86,32 +94,6 @@ export function photoFile(img: unknown) {
 }
 
 /** What is posted of a stored record: all that its form has posted, and nothing that the queue has noted. */
-export function postedFields({ errors, queued_by, ...fields }: QueuedRow): RequestData {
+export function postedFields({ errors, queued_by, refused, ...fields }: QueuedRow): RequestData {
   return { ...fields, img: photoFile(fields.img) }
-}
-
-/** These tell which record it is, not what it reports. */
-const identity = ['db_key', 'url', 'source_id', 'source', 'queued_by', 'errors']
-
-/** The readings of one time of the day share a letter, as `m_rs` and `m_rpt`, and belong together. */
-const groupOf = (field: string) => /^[a-z]_/.exec(field)?.[0] ?? field
-
-const textOf = (value: unknown) =>
-  JSON.stringify(value, (_, part) =>
-    part instanceof File ? [part.name, part.size, part.lastModified] : part,
-  )
-const isEmpty = (value: unknown) => ['null', '""', '[]', undefined].includes(textOf(value))
-
-/**
- * What a stored record holds beyond what was sent of it, as a record of its own; null when that was all. A
- * curator's day grows with every reading, also while its earlier ones are on their way.
- */
-export function unsentRest(stored: QueuedRow, sent: QueuedRow): QueuedRow | null {
-  const fields = Object.keys(stored).filter(field => !identity.includes(field))
-  const isNews = (field: string) => !isEmpty(stored[field]) && textOf(stored[field]) !== textOf(sent[field])
-  const news = new Set(fields.filter(isNews).map(groupOf))
-  if (!news.size) return null
-
-  const kept = fields.filter(field => news.has(groupOf(field)))
-  return { ...pickKeys(stored, [...identity, ...kept]), db_key: stored.db_key, errors: null }
 }

@@ -141,7 +141,7 @@ describe('a new report', () => {
 describe('a record whose room has rules for it', () => {
   const rules: RecordRules = {
     joined: (waiting, record) => ({ ...waiting, ...record }),
-    onRefused: (stored, { corrections }) => ({ ...stored, depth: null, refused: Object.keys(corrections) }),
+    onRefused: (stored, { corrections }) => ({ ...stored, depth: null, wrong: Object.keys(corrections) }),
   }
   const heard: unknown[] = []
   beforeEach(() => {
@@ -163,12 +163,27 @@ describe('a record whose room has rules for it', () => {
     expect(await mark()).toBe('gone')
   })
 
+  it('is kept beside the one that is being posted, and stays when that has arrived', async () => {
+    const { url, db_key } = report
+    const evening = { url, db_key, depth: '4' }
+    const unsentRest = () => evening
+    setRecordRules({ [url]: async () => ({ ...rules, unsentRest }) })
+    answer = async () => {
+      expect(await queue.sendNew(evening, 7)).toEqual({ end: 'kept' })
+      return {}
+    }
+    expect(await queue.sendStored(db_key, 'Sending')).toBe('sent')
+
+    expect(sent).toHaveLength(1)
+    expect(await stored()).toEqual(evening)
+  })
+
   it('leaves on the device what they make of it after a refusal', async () => {
     answer = refusal
     for (const send of [sendNew, () => queue.sendStored(report.db_key, 'Sending')]) {
       await send()
-      expect(await stored()).toMatchObject({ depth: null, refused: ['depth'] })
-      await database.updateRecord('SyncTable', report.db_key, { errors: null, refused: null })
+      expect(await stored()).toMatchObject({ depth: null, wrong: ['depth'] })
+      await database.updateRecord('SyncTable', report.db_key, { errors: null, wrong: null })
     }
   })
 })
@@ -218,17 +233,6 @@ describe('a stored record', () => {
     expect(sent).toHaveLength(2)
     expect(toasts).toEqual([])
     expect(push).not.toHaveBeenCalled()
-  })
-
-  it('keeps what has come into it on the way', async () => {
-    answer = async () => {
-      await database.addRecord('SyncTable', report.db_key, { e_rs: '3', errors: null })
-      return {}
-    }
-    await queue.sendStored(report.db_key, 'Sending')
-
-    const { db_key, url } = report
-    expect(await stored()).toEqual({ db_key, url, queued_by: 7, errors: null, e_rs: '3' })
   })
 
   it('is neither sent nor deleted while another tab has it', async () => {

@@ -14,7 +14,6 @@ import {
   markAfter,
   markOf,
   postedFields,
-  unsentRest,
   type PostReply,
   type Sendable,
   type Sender,
@@ -90,10 +89,10 @@ export const useQueueStore = defineStore('queue', () => {
     changes.value++
   }
 
-  /** Removes what the server has, which is less than the stored record if that has grown since. */
-  async function takeOff(sent: QueuedRow, { onSent }: RecordRules, answer: unknown) {
+  /** Removes what the server has. */
+  async function takeOff(sent: QueuedRow, { onSent, unsentRest }: RecordRules, answer: unknown) {
     await attempt('taking the answer to a record', () => onSent?.(sent, answer))
-    await leaveRest(sent, stored => unsentRest(stored, sent))
+    await leaveRest(sent, stored => unsentRest?.(stored, sent) ?? null)
   }
 
   async function post(row: QueuedRow, inBackground = false): Promise<PostReply> {
@@ -107,11 +106,21 @@ export const useQueueStore = defineStore('queue', () => {
    * whatever happens on the way. It only waits there while a stored record is being posted, and while that user isn't
    * signed in any more.
    */
-  function sendNew(record: Sendable, queued_by: QueuedRow['queued_by']): Promise<SendReply> {
-    return holdingRecord(record.db_key, { end: 'busy' }, async () => {
+  async function sendNew(record: Sendable, queued_by: QueuedRow['queued_by']): Promise<SendReply> {
+    const row: QueuedRow = { ...record, queued_by }
+    const rules = await rulesFor(row)
+    return (await sendHeld(row, rules)) ?? keepBeside(row, rules)
+  }
+
+  /** What waits under the key of a new record is just being posted. Only what can be joined to it is safe there. */
+  async function keepBeside(row: QueuedRow, rules: RecordRules): Promise<SendReply> {
+    if (!rules.joined) return { end: 'busy' }
+    return { end: (await isKept(row, rules)) ? 'kept' : 'lost' }
+  }
+
+  function sendHeld(row: QueuedRow, rules: RecordRules): Promise<SendReply | null> {
+    return holdingRecord(row.db_key, null, async () => {
       if (request.RequestLoading && !isPosting.value) return { end: 'busy' }
-      const row: QueuedRow = { ...record, queued_by }
-      const rules = await rulesFor(row)
       await attempt('keeping a record', () => keep({ ...row, errors: markOf('Sending') }, rules))
 
       const mayGo = !isPosting.value && isOwnWork(row, request.User?.id) // by now, whatever another tab has done
@@ -130,8 +139,13 @@ export const useQueueStore = defineStore('queue', () => {
   }
 
   async function putBack(row: QueuedRow, rules: RecordRules) {
+    const isThere = await mark(row.db_key, null).catch(() => false)
+    return isThere || isKept(row, rules)
+  }
+
+  async function isKept(row: QueuedRow, rules: RecordRules) {
     try {
-      return (await mark(row.db_key, null)) || (await keep({ ...row, errors: null }, rules))
+      return await keep({ ...row, errors: null }, rules)
     } catch (error) {
       console.error('[queue] The record could not be kept:', error)
       return false
@@ -169,12 +183,15 @@ export const useQueueStore = defineStore('queue', () => {
     await mark(row.db_key, markAfter(reply.end, sender, row.errors, corrections))
   }
 
-  /** Deletes a record for good, unless it is on its way or has left already: then it is "held" or "gone". */
-  function discard(db_key: string) {
+  /**
+   * Deletes a record for good, or all but what `restOf` leaves of it. One that is on its way or has left already is
+   * "held" or "gone".
+   */
+  function discard(db_key: string, restOf: (stored: QueuedRow) => QueuedRow | null = () => null) {
     return holdingRecord(db_key, 'held', async () => {
-      if (!(await ownRow(db_key))) return 'gone'
-      await database.deleteRecord('SyncTable', db_key)
-      changes.value++
+      const row = await ownRow(db_key)
+      if (!row) return 'gone'
+      await leaveRest(row, restOf)
       return 'deleted'
     })
   }

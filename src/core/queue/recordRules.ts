@@ -5,6 +5,11 @@ import type { Corrections } from '@/core/request/answer'
 export interface RecordRules {
   /** Lays a new record over the one that waits under its key. Else it takes that one's place. */
   joined?: (waiting: QueuedRow, record: QueuedRow) => QueuedRow
+  /**
+   * Gives what a stored record holds beyond what was sent of it, if it can grow on the way; null when that was all.
+   * Else it leaves as a whole.
+   */
+  unsentRest?: (stored: QueuedRow, sent: QueuedRow) => QueuedRow | null
   /** Takes the server's answer, whoever has posted the record and before that leaves the queue. */
   onSent?: (sent: QueuedRow, answer: unknown) => unknown
   /**

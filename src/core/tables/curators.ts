@@ -34,3 +34,13 @@ export const StaffGaugeStates: CodeTable = {
   6: 'عدم ارتباط آب با اشل',
   9: 'غیرقابل اندازهگیری',
 }
+
+export const EvaporationStates: CodeTable = {
+  1: 'آب به تشت افزوده شد',
+  2: 'آب از تشت برداشته شد',
+  3: 'یخبندان',
+  4: 'بدون تغییر',
+  9: 'غیرقابل اندازهگیری',
+}
+
+export const SoilThermometerOptions: CodeTable = { 0: 'ندارد', 1: 'دارد' }

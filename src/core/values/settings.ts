@@ -27,6 +27,8 @@ export const settings = {
   defaultProvince: env.VITE_DEFAULT_PROVINCE ?? '11',
   /** The one user who sees the tile "تست". */
   testPhone: env.VITE_TEST_PHONE ?? '09150000000',
+  /** Where pumping tests are posted, below the API base. */
+  pumpingTestPath: env.VITE_PUMPING_TEST_PATH ?? '/App/Pumps',
   supportPhones: (env.VITE_SUPPORT_PHONES ?? '05137000000').split(','),
   /** The company's postal address. */
   supportAddress: env.VITE_SUPPORT_ADDRESS ?? 'مشهد، شرکت آب منطقه‌ای خراسان رضوی',
@@ -55,6 +57,8 @@ export const settings = {
   routingBase: env.VITE_ROUTING_BASE ?? '',
   /** Goes to the routing service and to nobody else. */
   routingKey: env.VITE_ROUTING_KEY ?? 'standin.00000000000000000000000000000000',
+  /** A weather map, shown inside the app: position and zoom in `p`, the layer in `l`. */
+  weatherPage: env.VITE_WEATHER_PAGE ?? `/weather?p=${latitude};${longitude};6&l=rain-3h&lang=fa`,
   /** The host name under which the phone shell serves the app's own files. */
   shellHost: env.VITE_SHELL_HOST ?? 'localhost',
 }

@@ -21,6 +21,11 @@ export function useAttachments(count: number | undefined, stored: readonly File[
   const isAny = (wanted: Attachment['state']) => attachments.value.some(({ state }) => state === wanted)
   const isPreparing = computed(() => isAny('preparing'))
   const hasFailed = computed(() => isAny('failed'))
+  const isBegun = computed(
+    () =>
+      attachments.value.length !== stored.length ||
+      attachments.value.some(({ file }) => !stored.includes(file)),
+  )
 
   for (const file of stored) {
     const id = randomId()
@@ -78,6 +83,7 @@ export function useAttachments(count: number | undefined, stored: readonly File[
     myFiles,
     isPreparing,
     hasFailed,
+    isBegun,
     addFiles,
     removeAttachment,
     prepareAttachment,

@@ -5,6 +5,7 @@ import type { Component } from 'vue'
 import { RouterView } from 'vue-router'
 import { router } from '@/appRouter.testing'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useModelStore } from '@/core/page/modelStore'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { SourceRecord } from '@/reference/sourceRecord'
@@ -16,7 +17,7 @@ const session = {
 }
 
 const EmptyScreen = { render: () => null }
-for (const name of ['app_surface', 'app_ground', 'app_index'])
+for (const name of ['app_surface', 'app_ground', 'app_index', 'app_home'])
   router.addRoute({ path: `/${name}`, name, component: EmptyScreen })
 
 /** The operator stands a hundred metres north of the station. */
@@ -24,9 +25,17 @@ function stand({ lat, lng }: SourceRecord) {
   const coords = { latitude: Number(lat) + 0.0009, longitude: Number(lng), accuracy: 8, altitude: 985.5 }
   vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: 'granted' } as PermissionStatus)
   vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(found => {
-    found({ coords, timestamp: Date.now() } as GeolocationPosition)
+    const fixes = Array(7).fill({ coords, timestamp: Date.now() }) // the first ones prove nothing
+    fixes.forEach(fix => found(fix))
     return 1
   })
+}
+
+interface Opening {
+  /** Of the screen's route, for one that reads it. */
+  name?: string
+  /** What the device has kept from earlier days. */
+  keep?: (database: ReturnType<typeof useDatabaseStore>) => Promise<unknown>
 }
 
 /**
@@ -37,6 +46,7 @@ export async function openTestReport(
   Screen: Component,
   station: SourceRecord,
   answer: () => FakeAnswer | undefined | Promise<FakeAnswer>,
+  { name = 'report', keep = async () => {} }: Opening = {},
 ) {
   stand(station)
   localStorage.clear()
@@ -46,8 +56,10 @@ export async function openTestReport(
   const database = useDatabaseStore()
   await database.createDatabase()
   await database.saveBulk('Sources', [station])
+  await keep(database)
+  useModelStore().Station = station
 
-  router.addRoute({ path: '/test-report', name: 'report', component: Screen })
+  router.addRoute({ path: '/test-report', name, component: Screen })
   await router.push('/app_surface')
   await router.push('/test-report')
   const screen = await render(RouterView, { global: { plugins: [router] } })

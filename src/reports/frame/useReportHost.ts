@@ -37,6 +37,7 @@ export function useReportHost(report: Report, own: (usual: HostForm) => Partial<
   provide(keys.FormTasks, answers.FormTasks)
 
   return {
+    host: answers,
     /** For the tab strip. */
     tabs: computed(() => ({
       Tabs: report.tabs.map(({ title }) => title),

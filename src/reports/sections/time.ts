@@ -11,13 +11,21 @@ interface TimeAndPlace {
   DistanceString: string
 }
 
-const verdictErrors = {
+export const verdictErrors = {
   permission: 'دسترسی به مکان مقدور نیست',
   location: 'موقعیت مکانی در دسترس نیست',
   time: 'زمان واقعی در دسترس نیست',
 }
 
 const whole = (metres: number) => String(Math.round(metres))
+
+/** A position as records have it. */
+export const placeFields = ({ longitude, latitude, accuracy, altitude }: TimeAndPlace['location']) => ({
+  lng: longitude.toFixed(6),
+  lat: latitude.toFixed(6),
+  prs: whole(accuracy),
+  alt: altitude ? whole(altitude) : null,
+})
 
 /** When and where the record is made, by the device. */
 export const timeSection: Section<TimeAndPlace> = {
@@ -37,10 +45,5 @@ export const timeSection: Section<TimeAndPlace> = {
     { isFailing: Number(Distance) > 0.05, warning: `فاصله تا منبع: ${DistanceString}` },
     { isFailing: accuracy > 30, warning: `دقت مکانی: ${whole(accuracy)}` },
   ],
-  posts: ({ location: { longitude, latitude, accuracy, altitude } }) => ({
-    lng: longitude.toFixed(6),
-    lat: latitude.toFixed(6),
-    prs: whole(accuracy),
-    alt: altitude ? whole(altitude) : null,
-  }),
+  posts: ({ location }) => placeFields(location),
 }

@@ -23,7 +23,6 @@ interface TreeSettings {
   /** Several leaves may be chosen. */
   multiple?: boolean
   searchable?: boolean
-  clearable?: boolean
   /** Branches tell how many leaves they hold. */
   show_count?: boolean
   /** Only leaves can be chosen. Else the choice of a branch means its leaves. */
@@ -59,6 +58,8 @@ export interface Field<Name extends string = string> extends TreeSettings {
   info?: readonly string[] | null
   /** A remark under the field. It never blocks. */
   warning?: { text: string; class?: string; style?: string } | null
+  /** Of a date or a tree: whether the choice can be taken back. */
+  clearable?: boolean
   /** Marks the field as valid while nothing is wrong with it, although it is not required. */
   Success?: boolean
   /** The control of the form's `Elements` that draws this field. */
@@ -121,7 +122,7 @@ export interface FormPlan<Data extends object> {
   /** Every field with its first value, in the order in which a failing form leads to what is wrong. */
   empty: Data
   /** How the fields stand after some answers, in the order in which they are drawn. */
-  fieldsAfter: (answers: Data) => FieldsOf<Data>
+  fieldsAfter(answers: Data): FieldsOf<Data> // a method, so that one list can hold the plans of different forms
   /** The checks of each field. That a required field is filled needs no rule of its own. */
   rules: Rules<Data>
 }

@@ -1,3 +1,4 @@
+import { JalaliDate } from '@/core/values/dates'
 import { bitAnd, roundText, toNumber } from '@/core/values/numbers'
 import { readJsonList } from '@/core/values/records'
 import { normalizePersian } from '@/core/values/text'
@@ -34,6 +35,13 @@ export function shownText(field: Field, stored: unknown) {
   const text = String(stored ?? '')
   if (field.type === 'select') return text
   return suggested(field).find(({ value }) => value === text)?.label ?? text
+}
+
+/** An answer as the tables of a record have it. */
+export function answerText(field: Field, stored: unknown) {
+  return field.type === 'datetime'
+    ? JalaliDate.format(String(stored ?? ''), 'jYYYY/jMM/jDD HH:mm')
+    : shownText(field, stored)
 }
 
 const holdsNumber = ({ float, signed, units, inputmode }: Field) =>

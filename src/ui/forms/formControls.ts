@@ -81,7 +81,7 @@ export function formControls<Data extends object>({
         Id: ID + name,
         VIf: fieldNamed(name)?.shown !== false,
       })
-      const options = { ...pairOptions(first), start: half(start), stop: half(stop) }
+      const options = { ...pairOptions(first, fieldNamed(stop)), start: half(start), stop: half(stop) }
       return {
         key: [start, writingsOf(start), writingsOf(stop), options.start.VIf, options.stop.VIf].join(),
         StartInit: String(FormData[start]),

@@ -73,6 +73,7 @@ export function quantity<Name extends string = never>(
     label,
     inputmode: signed ? 'text' : 'decimal', // the decimal keyboard of many phones has no minus
     signed,
+    float: true,
     options: reasons,
     shownWhen,
     rules: { NumberValid: NumberValid(signed, min, max, ...digits, codes) },

@@ -80,3 +80,18 @@ it('starts from several old choices, those unknown to the tree included, and rep
   await userEvent.keyboard('{Escape}')
   await expect.element(field).toHaveTextContent('gone، کارشناس، 1 مورد')
 })
+
+it('knows the old choice among twins by its label, and never takes a branch for it', async () => {
+  const twins = [
+    { id: '7', label: 'محدوده', children: [{ id: 'G', label: 'مدیرعامل' }] },
+    { id: 'B', label: 'مشترکین', children: [{ id: 'G', label: 'مشترک حقیقی' }] },
+  ]
+  const show = (props: object) =>
+    render(TreeSelectCustom, { props: { TreeData: twins, EData: { label: 'نقش' }, ...props } })
+
+  const { unmount } = await show({ OldData: 'G', OldLabel: 'مشترک حقیقی' })
+  await expect.element(field).toHaveTextContent('مشترک حقیقی')
+  unmount()
+  await show({ OldData: '7' })
+  await expect.element(field).toHaveTextContent('7')
+})

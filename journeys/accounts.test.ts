@@ -1,0 +1,185 @@
+import type { Page } from '@playwright/test'
+import { findAccount, type AccountName } from '../server/accounts/accounts'
+import type { Data } from '../server/data'
+import { expect, test } from './fixtures.testing'
+
+test.describe.configure({ timeout: 90_000 }) // people at two devices, one after the other
+
+function accountOf(data: Data, name: AccountName) {
+  const account = findAccount(data.accounts, name)
+  if (!account) throw new Error(`No account "${name}"`)
+  return account
+}
+
+/** From the list of all accounts to one of them. */
+async function openAccount(desk: Page, name: string, tab?: string) {
+  await desk.goto('/users')
+  if (tab) await desk.getByRole('tab', { name: tab }).click()
+  await desk.getByRole('searchbox', { name: 'جستجو' }).fill(name)
+  await desk.getByRole('button', { name: 'جستجو', exact: true }).click()
+  await desk.getByRole('button', { name: `مشاهده جزئیات ${name}` }).click()
+  await expect(desk.getByRole('heading', { name })).toBeVisible()
+}
+
+const save = (desk: Page) => desk.getByRole('button', { name: 'تایید و فعالسازی' })
+
+test('somebody without a user name completes the record, and gets in', async ({ page, office }) => {
+  const { record } = accountOf(office.data, 'operator')
+  record.username = null
+  await page.goto('/login')
+  await page.getByLabel('کد پرسنلی،شماره تلفن یا ایمیل').fill(record.phone ?? '')
+  await page.getByLabel('گذر واژه').fill('Vesk@1404')
+  await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
+  await expect(page).toHaveURL('/user-update')
+
+  const send = page.getByRole('button', { name: 'بروزرسانی اطلاعات' })
+  await send.click()
+  await expect(page.locator('.toast')).toContainText('نام کاربری یا کد پرسنلی')
+  await page.getByLabel('نام کاربری یا کد پرسنلی').fill('rahimi.s')
+  await send.click()
+
+  await expect(page).toHaveURL('/home')
+  await expect(page.getByRole('link', { name: 'آبهای سطحی' })).toBeVisible()
+  expect(record).toMatchObject({ username: 'rahimi.s', rule_verified_at: expect.any(String) })
+})
+
+test('an applicant gets the rights of the post, and none that were only wished for', async ({
+  page,
+  user,
+  office,
+  colleague,
+}) => {
+  const desk = await colleague('ground.admin')
+  await openAccount(desk, 'سینا پارسا')
+  await desk.getByRole('link', { name: 'تایید یا ویرایش نقش' }).click()
+  await expect(desk.getByText('گروه آبهای سطحی')).toBeHidden()
+  await save(desk).click()
+  await expect(desk).toHaveURL('/user?id=17')
+  await expect(desk.getByText('( تایید شده )')).toBeVisible()
+
+  const { access } = accountOf(office.data, 'applicant').record
+  expect(access).toContain('Ground_Pump_A')
+  expect(access?.filter(right => !/^(Ground|Quantity)_/.test(right))).toEqual([])
+  await user.signIn('applicant')
+  await expect(page.getByRole('link', { name: 'آبهای زیرزمینی' })).toBeVisible()
+  await expect(page.getByRole('link', { name: 'کاربران سامانه' })).toBeHidden()
+})
+
+test('an operator who is limited to two stations is offered these, and keeps all rights', async ({
+  page,
+  user,
+  office,
+  colleague,
+}) => {
+  const { record, holds } = accountOf(office.data, 'operator')
+  const rights = record.access
+  const everywhere = office.data.sources.filter(({ type }) => type === 11)
+  const stations = everywhere.filter(({ company }) => company === '110')
+  const isUnique = (name: string) => everywhere.filter(station => station.name === name).length === 1
+  const wanted = stations.filter(({ name }) => isUnique(name)).slice(-2)
+
+  const desk = await colleague('supervisor')
+  await openAccount(desk, 'سعید رحیمی', 'تایید شده')
+  await desk.getByRole('link', { name: 'منابع و ایستگاهها' }).click()
+  const field = desk.locator('.field', { hasText: 'لیست ایستگاههای تبخیرسنجی' })
+  await expect(field).toContainText(stations[0]?.name ?? '', { timeout: 15_000 }) // once the catalogue has come
+  await field.getByRole('button', { name: 'پاک کردن' }).click()
+  await field.getByRole('combobox').click()
+  for (const { name } of wanted) {
+    await desk.getByPlaceholder('جستجو ...').fill(name)
+    await desk.getByRole('treeitem', { name, exact: true }).first().click()
+  }
+  await desk.keyboard.press('Escape')
+  await save(desk).click()
+  await expect(desk).toHaveURL('/user?id=1')
+  const granted = (kind: string) => holds.Sources?.find(({ type }) => type === kind)?.sources
+  expect(granted('Evaporation')).toEqual(wanted.map(({ id }) => id))
+  expect(granted('QualityWell')).toHaveLength(5)
+
+  await user.signIn('operator')
+  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
+  await page.context().grantPermissions(['geolocation']) // else a dialog asks for it
+  await page.goto('/surface/evaporation')
+  const search = page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' })
+  await expect(search).toHaveAccessibleName(/تعداد 2/)
+  await search.click()
+  await expect(page.getByRole('listbox').getByRole('option')).toHaveText(
+    wanted.map(({ name }) => new RegExp(name)),
+  )
+  expect(record.access).toEqual(rights)
+})
+
+test('while one save hangs the next person is opened, and each keeps their own rights', async ({
+  office,
+  colleague,
+}) => {
+  const desk = await colleague('admin')
+  const expert = accountOf(office.data, 'expert').record
+  const rights = [...(expert.access ?? [])]
+  await openAccount(desk, 'سینا پارسا')
+  await desk.getByRole('link', { name: 'تایید یا ویرایش نقش' }).click()
+  await expect(save(desk)).toBeVisible()
+  office.spoilAnswers({ path: '/single-user', answer: 'slow', seconds: 3, times: 1 })
+  const answered = desk.waitForResponse('**/api/single-user')
+  await save(desk).click()
+
+  await desk.getByRole('link', { name: 'بازگشت' }).click()
+  await desk.getByRole('link', { name: 'بازگشت' }).click()
+  await expect(desk).toHaveURL('/users')
+  await answered
+  await openAccount(desk, 'مریم کاظمی', 'تایید شده')
+  await desk.getByRole('link', { name: 'تایید یا ویرایش نقش' }).click()
+  await expect(desk.locator('.user-card')).toContainText('مریم کاظمی')
+  await save(desk).click()
+  await expect(desk).toHaveURL('/user?id=3')
+
+  expect(expert.access).toEqual(rights)
+  expect(accountOf(office.data, 'applicant').record.access).toContain('Ground_Pump_A')
+})
+
+test('a lost phone is signed out from another device', async ({ page, user, office, colleague }) => {
+  await user.signIn('operator')
+  const desk = await colleague('operator')
+  await desk.goto('/sessions')
+  await desk.locator('details').last().getByText('IP').click()
+  await desk.getByRole('button', { name: 'حذف این دستگاه' }).click()
+  await desk.getByRole('button', { name: 'بلی، حذف کردن' }).click()
+  await expect(desk.locator('details')).toHaveCount(1)
+
+  expect(office.data.sessions).toHaveLength(1)
+  await page.reload()
+  await expect(page).toHaveURL('/')
+})
+
+test('without a connection nothing looks saved', async ({ page, user, colleague }) => {
+  await user.signIn('operator')
+  await page.goto('/user-update')
+  await page.getByLabel('نام پدر').fill('کریم')
+  await user.goOffline()
+  await page.getByRole('button', { name: 'بروزرسانی اطلاعات' }).click()
+  await expect(page.getByText('پاسخی از سرور دریافت نشد')).toBeVisible()
+  await expect(page).toHaveURL('/user-update')
+
+  const desk = await colleague('ground.admin')
+  await desk.goto('/user/access?id=17')
+  await expect(save(desk)).toBeVisible()
+  await desk.context().setOffline(true)
+  await save(desk).click()
+  await expect(desk.getByText('پاسخی از سرور دریافت نشد')).toBeVisible()
+  await expect(desk).toHaveURL('/user/access?id=17')
+})
+
+test('the weather map leads back to where it was opened, whatever was opened in it', async ({
+  page,
+  user,
+}) => {
+  await user.signIn('operator')
+  await page.getByRole('link', { name: 'پیش بینی هوا' }).click()
+  const map = page.frameLocator('iframe')
+  await map.getByRole('link', { name: 'تهران' }).click()
+  await expect(map.getByText('35.7')).toBeVisible()
+  await page.getByRole('button', { name: 'خانه' }).click()
+
+  await expect(page).toHaveURL('/home')
+  await expect(page.getByRole('link', { name: 'پیش بینی هوا' })).toBeVisible()
+})

@@ -1,0 +1,64 @@
+import type { SourceRecord } from '@/reference/sourceRecord'
+import { documentsSection } from '@/reports/sections/documents'
+import { formSection } from '@/reports/sections/form'
+import type { Section, StateOf } from '@/reports/sections/section'
+import { placeFields, timeSection } from '@/reports/sections/time'
+import type { Answers, CuratorKind, Reading } from './curatorKinds'
+import { prefixed } from './readingTable'
+
+interface DayForms {
+  kind: CuratorKind
+  /** Those that can go, each with the time and place at which it was taken if that was before. */
+  readings: { reading: Reading; answers: Answers; stamp?: object }[]
+  theft: object | null
+  /** The time on the device, "YYYY-MM-DD HH:mm:ss". */
+  now: string
+  /** For how many seconds the curator has been at the station. */
+  presence: number
+}
+
+/** The day that is read, at the station of this screen. */
+const daySection: Section<{ station: SourceRecord | null }> = {
+  heading: {
+    SectionID: 'ClerkDateSection',
+    icons: 'calendar',
+    title: 'تاریخ برداشت دادهها',
+    description: 'برای تغییر تاریخ برداشت روی کادر پایین ضربه بزنید',
+  },
+  checks: ({ station }) => [{ flag: 'source', isFailing: !station?.id, error: 'ایستگاهی انتخاب نشده است' }],
+  posts: ({ station }) => ({ source_id: station?.id ?? '', source: station }),
+}
+
+type Tabs = StateOf<{ form: typeof formSection }>
+type Place = Parameters<typeof placeFields>[0]
+
+const readingsSection: Section<Tabs & DayForms & { location: Place }> = {
+  ...formSection,
+  posts({ kind, readings, theft, location, now, presence }) {
+    const { prs: acc, ...place } = placeFields(location)
+    const here = { ...place, acc, rpt: now, time: presence }
+    return {
+      url: kind.url,
+      ...Object.assign(
+        {},
+        ...readings.map(({ reading, answers, stamp }) =>
+          prefixed(reading, { ...here, ...stamp, ...answers }),
+        ),
+      ),
+      [kind.theftKey]: theft && JSON.stringify(theft),
+    }
+  },
+}
+
+/** The frame of the curators' readings, from the top of the screen to its end. */
+export const curatorSections = {
+  time: { heading: timeSection.heading, checks: timeSection.checks },
+  day: daySection,
+  form: readingsSection,
+  documents: {
+    ...documentsSection,
+    heading: { ...documentsSection.heading, description: 'اسناد و تصاویر مربوط به ایستگاه یا گزارش' },
+  },
+}
+
+export type CuratorRecord = StateOf<typeof curatorSections>

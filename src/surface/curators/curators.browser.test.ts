@@ -1,0 +1,179 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { reactive } from 'vue'
+import type { useDatabaseStore } from '@/core/database/databaseStore'
+import { button, openTestReport } from '@/reports/frame/testReport.testing'
+import { openTestTab } from '@/ui/forms/formTab.testing'
+import '@/ui/styles/index.css'
+import { useAppStore } from '@/core/page/appStore'
+import { setRecordRules } from '@/core/queue/recordRules'
+import { recordRules } from '@/recordRules'
+import CuratorForm from './CuratorForm.vue'
+import { curatorKinds } from './curatorKinds'
+import ReadingForm from './ReadingForm.vue'
+
+const station = { id: 57, type: 13, name: 'اخلمد', lat: 36.6, lng: 58.9 }
+const today = '57_2024-05-10'
+
+let screen: Awaited<ReturnType<typeof openTestReport>> | undefined
+const open = async (keep?: (database: ReturnType<typeof useDatabaseStore>) => Promise<unknown>) =>
+  (screen = await openTestReport(CuratorForm, station, () => ({ body: {} }), {
+    name: 'app_curators_rain',
+    keep,
+  }))
+
+beforeEach(() => {
+  setRecordRules(recordRules)
+  vi.useFakeTimers({ toFake: ['Date'], shouldAdvanceTime: true })
+  vi.setSystemTime(new Date('2024-05-10 18:40:00')) // 21 Ordibehesht 1403
+})
+afterEach(async () => {
+  await screen?.close()
+  screen = undefined
+  vi.useRealTimers()
+  setRecordRules({})
+})
+
+const rain = (word: string) => page.getByRole('radiogroup', { name: `وضعیت بارندگی ${word}` })
+const dry = (word: string) => rain(word).getByText('بدون بارندگی')
+const isDry = (word: string) => rain(word).getByRole('radio', { name: 'بدون بارندگی' })
+const date = page.getByRole('combobox', { name: 'تاریخ برداشت دادهها' })
+const openTab = (name: string) => page.getByRole('tab', { name }).click()
+const review = page.getByRole('dialog', { name: 'بررسی گزارش قبل از ارسال' })
+
+async function pickDay(day: string) {
+  await date.click()
+  await page.getByRole('button', { name: `اردیبهشت ${day},` }).click()
+}
+
+async function send() {
+  await button('تایید و ثبت نهایی').click()
+  await review.getByRole('button', { name: 'تایید و ارسال' }).click()
+}
+
+it('shows no form before the day has been read', async () => {
+  let read = () => {}
+  await open(async database => {
+    const getRecord = database.getRecord
+    vi.spyOn(database, 'getRecord').mockImplementation(async (...key) => {
+      await new Promise<void>(resolve => (read = resolve))
+      return getRecord(...key)
+    })
+  })
+  await expect.element(page.getByRole('tab', { name: 'صبح' })).toBeVisible()
+  expect(rain('صبح').query()).toBeNull()
+
+  await vi.waitFor(() => {
+    read()
+    expect(rain('صبح').query()).not.toBeNull()
+  })
+})
+
+it('sends a reading again only once it was corrected, and keeps its answers on their day', async () => {
+  const sent = { id_date: today, m_rs: -1000, m_dvc: 'a-phone', m_lvl: 2, m_rpt: '2024-05-10 06:31:00' }
+  await open(database => database.addRecord('Curators', today, sent))
+  await expect.element(isDry('صبح')).toBeChecked()
+  await openTab('عصر')
+  await dry('عصر').click()
+  await button('تایید و ثبت نهایی').click()
+  await expect.element(review).toHaveTextContent('فرم قرائت عصر 18:30')
+  await expect.element(review).not.toHaveTextContent('فرم قرائت صبح 06:30')
+  await button('انصراف').click()
+
+  await openTab('صبح')
+  await pickDay('۱۹')
+  await expect.element(isDry('صبح')).not.toBeChecked()
+  await pickDay('۲۱')
+  await rain('صبح').getByText('بارش به صورت برف').click()
+  await dry('صبح').click()
+  await page.getByLabelText('توضیحات اندازهگیری صبح').fill('شبنم')
+  await send()
+
+  await expect.poll(() => screen?.reports()).toHaveLength(1)
+  expect(screen?.reports()[0]).toMatchObject({
+    m_des: 'شبنم',
+    m_rpt: '2024-05-10 06:31:00',
+    e_rpt: expect.stringContaining('2024-05-10 18:40'),
+  })
+})
+
+it('keeps what was typed over a look at another day, and on its own day over midnight', async () => {
+  const approved = { id_date: '57_2024-05-08', m_dvc: 'a-phone', m_lvl: 7 }
+  await open(database => database.addRecord('Curators', approved.id_date, approved))
+  const app = useAppStore()
+  expect(app.OpenForms).toBe(0)
+  await dry('صبح').click()
+  await expect.poll(() => app.OpenForms).toBe(1) // asks before it is left, and the sender stands back
+  await pickDay('۱۹')
+  await expect.element(page.getByText('قرائت ارسال شده')).toBeVisible()
+  expect(rain('صبح').query()).toBeNull()
+  await pickDay('۲۱')
+  await expect.element(isDry('صبح')).toBeChecked()
+
+  vi.setSystemTime(new Date('2024-05-11 06:31:00'))
+  await expect.element(page.getByText('06:31:0')).toBeVisible()
+  await send()
+  await expect.element(isDry('صبح')).not.toBeChecked()
+  await dry('صبح').click()
+  await send()
+  await expect
+    .poll(() => screen?.reports().map(({ db_key }) => db_key))
+    .toEqual(['57_2024-05-10', '57_2024-05-11'])
+  await expect.poll(() => app.OpenForms).toBe(0)
+})
+
+it('empties the hours of rain that another day has not', async () => {
+  const [reading] = curatorKinds.app_curators_rain.readings
+  const props = reactive({ reading, date: '2024-05-10' })
+  const tab = await openTestTab(ReadingForm, props)
+  const fell = { rs: '-1003', rl: '4', st: '2024-05-09 19:00:00', pt: '2024-05-10 06:30:00' }
+  await tab.answer(fell)
+
+  props.date = '2024-05-11'
+  await expect.poll(() => tab.form.FormData).toMatchObject({ ...fell, st: '', pt: '' })
+})
+
+it('deletes the morning alone of a day that waits', async () => {
+  const morning = { m_rs: '-1000', m_rpt: '2024-05-10 06:31:00' }
+  const evening = { e_rs: '-1000', e_rpt: '2024-05-10 18:31:00' }
+  const day = { db_key: today, url: '/rain_curators/store', errors: null, queued_by: 1 }
+  await open(database => database.putRecord('SyncTable', today, { ...day, ...morning, ...evening }))
+  await button('حذف گزارش').click()
+  await button('بلی، حذف').click()
+
+  await expect.poll(() => screen?.queue()).toEqual([{ ...day, ...evening }])
+  await expect.element(rain('صبح')).toBeVisible()
+})
+
+it('sends a refused theft with its photo once it was corrected, and nothing of it before', async () => {
+  const theft = { report: '1', action: '1', occ_at: '2024-05-10 06:00:00', desc: 'قیف' }
+  const Files = [new File(['photo'], '1.jpeg', { type: 'image/jpeg' })]
+  const corrections = { Theft: 'توضیحات کافی نیست' }
+  const day = {
+    db_key: today,
+    url: '/rain_curators/store',
+    errors: corrections,
+    queued_by: 1,
+    refused: { theft: { fields: { Theft: JSON.stringify(theft), Files }, corrections } },
+  }
+  await open(database => database.putRecord('SyncTable', today, day))
+  await page.getByRole('button', { name: 'قرائت ارسال نشده' }).click()
+  await expect.element(page.getByText('توضیحات کافی نیست')).toBeVisible()
+
+  await openTab('عصر')
+  await dry('عصر').click()
+  await send()
+  await expect.poll(() => screen?.reports()).toHaveLength(1)
+  expect(screen?.reports()[0]).not.toHaveProperty('Files[]')
+  await expect.element(review).not.toBeInTheDocument()
+
+  await openTab('تخریب')
+  await page.getByLabelText('توضیحات را وارد نمایید').fill('قیف بارانسنج')
+  await send()
+  await expect.poll(() => screen?.reports()).toHaveLength(2)
+  expect(screen?.reports()[1]).toMatchObject({
+    Theft: expect.stringContaining('قیف بارانسنج'),
+    'Files[]': expect.any(File),
+  })
+  await expect.poll(() => screen?.queue()).toEqual([])
+})

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest'
+import { curatorKinds, type Reading } from './curatorKinds'
+import { readingTable } from './readingTable'
+
+/** A table as people read it. */
+const textOf = (day: object, reading: Reading | undefined) =>
+  reading &&
+  readingTable('قرائت', day, reading).rows?.map(cells => cells.map(({ value }) => value).join(': '))
+
+it('says a reading in words, with what the device and the reviewers have added', () => {
+  const day = {
+    m_rs: -1002,
+    m_sl: '-1003',
+    m_se: '12.5',
+    m_sn: '',
+    m_st: '2024-05-09 19:00:00',
+    m_rpt: '2024-05-10 06:31:20',
+    m_time: 4000,
+    m_alt: null,
+    m_o_a: '2024-05-10 08:00:00',
+    m_lvl: 7,
+    e_rs: -1000,
+  }
+  expect(textOf(day, curatorKinds.app_curators_rain.readings[0])).toEqual([
+    'وضعیت بارندگی صبح: بارش به صورت برف',
+    'آب معادل برف صبح (میلیمتر): غیرقابل اندازهگیری',
+    'برف روی زمین صبح (سانتیمتر): 12.5',
+    'زمان شروع بارندگی صبح: 1403/02/20 19:00',
+    'زمان اندازهگیری صبح: 1403/02/21 06:31',
+    'حضور در ایستگاه صبح: 01:06',
+    'زمان تایید کنترلکننده: 1403/02/21-11:30',
+    'وضعیت اندازهگیری صبح: 7',
+  ])
+  expect(textOf(day, curatorKinds.app_curators_rain.readings[1])).toEqual(['وضعیت بارندگی عصر: بدون بارندگی'])
+})

@@ -1,0 +1,57 @@
+import { computed, shallowRef, watch } from 'vue'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { isOwnWork } from '@/core/database/ownWork'
+import { useAppStore } from '@/core/page/appStore'
+import { useQueueStore } from '@/core/queue/queueStore'
+import { useRequestStore } from '@/core/request/requestStore'
+import { attempt } from '@/core/values/attempt'
+import type { KnownDay } from './readingView'
+
+/**
+ * What the device knows of one day of a station, and which of its days hold something that the server has refused. It
+ * is read anew whenever the queue changes. Until it was read there is no day.
+ */
+export function useCuratorDay(station: () => number | undefined, date: () => string) {
+  const app = useAppStore()
+  const database = useDatabaseStore()
+  const queue = useQueueStore()
+  const request = useRequestStore()
+
+  const db_key = computed(() => station() && `${station()}_${date()}`)
+  const read = shallowRef<KnownDay & { db_key: string }>()
+  const refusedDates = shallowRef<string[]>([])
+
+  async function readDay(key: string) {
+    const waiting = await queue.ownRow(key)
+    let sent: KnownDay['sent']
+    await attempt(
+      "the server's copy of a day",
+      async () => (sent = await database.getRecord('Curators', key)),
+    )
+    if (key === db_key.value) read.value = { db_key: key, waiting, sent }
+  }
+
+  async function findRefused() {
+    const rows = await database.getRecords('SyncTable', 'db_key', `${station()}_`)
+    refusedDates.value = rows
+      .filter(row => row.refused && isOwnWork(row, request.User?.id))
+      .map(row => row.db_key.slice(`${station()}_`.length))
+  }
+
+  const isReady = computed(() => app.Mounted || database.DBCreated)
+  async function readAnew() {
+    if (!isReady.value || !db_key.value) return
+    await readDay(db_key.value)
+    await attempt('refused readings', findRefused)
+  }
+  watch([isReady, db_key, () => queue.changes], () => attempt('day of readings', readAnew), {
+    immediate: true,
+  })
+
+  return {
+    db_key,
+    day: computed<KnownDay | undefined>(() => (read.value?.db_key === db_key.value ? read.value : undefined)),
+    refusedDates,
+    readAnew,
+  }
+}

@@ -1,0 +1,83 @@
+import { computed } from 'vue'
+import type { RefusedPart } from '@/core/database/schema'
+import type { TabForm } from '@/reports/frame/reportAnswers'
+import type { CuratorKind } from './curatorKinds'
+import { partOf } from './day'
+import { useSheets } from './useSheets'
+
+/** The file picker, as it exposes itself. */
+interface Documents {
+  readonly myFiles: ReadonlyMap<string, File>
+  readonly isPreparing: boolean
+  readonly hasFailed: boolean
+  readonly isBegun: boolean
+}
+
+/** A theft and the files, which the server takes or refuses as one. */
+export function useTheft(
+  theftKey: CuratorKind['theftKey'],
+  place: () => { date: string; refused: RefusedPart | undefined },
+) {
+  const forms = useSheets<TabForm>()
+  const pickers = useSheets<Documents>()
+
+  const refused = computed(() => place().refused)
+  /** What was refused has a form and a picker of its own. */
+  const page = computed(() => (refused.value ? place().date : 'new'))
+  const form = computed(() => forms.on(page.value))
+  const picker = computed(() => pickers.on(page.value) ?? null)
+
+  const given = computed(() => {
+    const { [theftKey]: theft, Files } = refused.value?.fields ?? {}
+    return {
+      theft: theft ? (JSON.parse(String(theft)) as object) : undefined,
+      files: Files as File[] | undefined,
+      messages: Object.values(refused.value?.corrections ?? {}),
+    }
+  })
+
+  /** What was refused goes once something has changed, or at once if the server has named nothing of it. */
+  const isCorrected = computed(() => {
+    const isNamed = Object.keys(refused.value?.corrections ?? {}).some(field => partOf(field) === 'theft')
+    const isWhole = form.value?.isTabValid || (!given.value.theft && picker.value?.myFiles.size)
+    return Boolean(isWhole && (!isNamed || form.value?.isBegun || picker.value?.isBegun))
+  })
+  const mayGo = computed(() => !refused.value || isCorrected.value)
+
+  return {
+    refused,
+    forms,
+    pickers,
+    page,
+    given,
+    picker,
+    /** For the tab strip and the review. */
+    form: computed<TabForm | undefined>(
+      () =>
+        form.value && {
+          FormData: form.value.FormData,
+          isBegun: form.value.isBegun,
+          isTabValid: refused.value ? isCorrected.value : form.value.isTabValid,
+          beforeSubmit: form.value.beforeSubmit,
+        },
+    ),
+    /** What goes with a record. */
+    get ready() {
+      return {
+        theft: mayGo.value && form.value?.isTabValid ? form.value.FormData : null,
+        documents: mayGo.value ? picker.value : null,
+      }
+    },
+    get isBegun() {
+      return forms.isBegun || pickers.isBegun
+    },
+    noteSent() {
+      const sentPage = page.value
+      const { theft, documents } = this.ready
+      return () => {
+        if (theft) forms.renew(sentPage)
+        if (documents) pickers.renew(sentPage)
+      }
+    },
+  }
+}
