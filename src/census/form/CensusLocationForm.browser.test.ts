@@ -45,11 +45,11 @@ it('gives a code its zero back, and takes the county with its province', async (
 })
 
 it('drops an answer for an earlier position', async () => {
-  let answer = (_: string) => {}
-  found.mockReturnValue(new Promise<string>(resolve => (answer = resolve)))
+  const { promise, resolve } = Promise.withResolvers<string>()
+  found.mockReturnValue(promise)
   await lookUp('نام استان')
   position.lng = '59.6'
-  answer('1')
+  resolve('1')
   await nextTick()
   await expect.element(page.getByRole('button', { name: 'تکمیل خودکار نام استان' })).toBeEnabled()
   expect(form.FormData.state).toBe('11')
