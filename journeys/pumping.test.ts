@@ -92,6 +92,11 @@ test('a step test outlasts a lost position, a closed tab and the reading of anot
   await firstPage.getByRole('button', { name: 'ساخت بارکد' }).click()
   await enter(firstPage, { 'تعداد چاه های مشاهده ای': '1' })
   await firstPage.getByRole('button', { name: 'تایید', exact: true }).click()
+  await firstPage.getByRole('tab', { name: 'عکس' }).click()
+  await firstPage.getByRole('button', { name: 'با لمس این کادر' }).click()
+  await firstPage.getByRole('button', { name: 'گرفتن عکس', exact: true }).click()
+  await firstPage.getByRole('button', { name: 'تایید', exact: true }).click()
+  await firstPage.getByAltText('عکس گرفته شده').waitFor()
   await firstPage.getByRole('tab', { name: 'رفت' }).click()
   await enter(firstPage, { 'عمق سطح آب قبل از نصب منصوبات (متر)': '12.4' })
   await beginDrawdown(firstPage, 'پمپاژ با دبی متغیر(پله ای)')
@@ -151,11 +156,12 @@ test('a step test outlasts a lost position, a closed tab and the reading of anot
   await expect(page).toHaveURL('/ground')
   await expect.poll(() => office.data.projects.length, { timeout: 30_000 }).toBe(2)
 
-  const tests = office.data.projects.map(({ saves, fields }) => {
+  const tests = office.data.projects.map(({ saves, fields, files }) => {
     const went: Phase = JSON.parse(fields.total_data ?? '').went
-    return [fields.submit_type, saves, went.Items.map(({ step, water_depth }) => `${step}:${water_depth}`)]
+    const readings = went.Items.map(({ step, water_depth }) => `${step}:${water_depth}`)
+    return [fields.submit_type, saves, readings, files.map(({ field }) => field)]
   })
   expect(tests).toHaveLength(2)
-  expect(tests).toContainEqual(['Final', 1, ['1:14', '1:15', '2:18']])
-  expect(tests).toContainEqual(['Final', 1, [':12.6', ':12.7']])
+  expect(tests).toContainEqual(['Final', 1, ['1:14', '1:15', '2:18'], ['cover_image']])
+  expect(tests).toContainEqual(['Final', 1, [':12.6', ':12.7'], []])
 })

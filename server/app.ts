@@ -8,6 +8,7 @@ import { passwords } from './accounts/passwords'
 import { registration } from './accounts/registration'
 import { signIn } from './accounts/signIn'
 import { census } from './census/census'
+import { censusRecords } from './census/records'
 import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
 import { catalogue } from './places/catalogue'
@@ -23,6 +24,7 @@ import { review } from './reports/review'
 import { tasks } from './reports/tasks'
 import { storage } from './storage'
 import { switches } from './switches'
+import { tools } from './tools/tools'
 import { weather } from './weather'
 
 interface Options {
@@ -56,11 +58,13 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     catalogue,
     tasks,
     reports,
-    projects,
     curatorPosts,
+    projects,
     lists,
     review,
     census,
+    tools,
+    censusRecords,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))

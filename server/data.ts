@@ -12,6 +12,7 @@ import { createPast } from './reports/past'
 import type { Project } from './reports/projects'
 import type { Report } from './reports/reports'
 import { createTasks } from './reports/tasks'
+import { createTools } from './tools/stock'
 
 /** Everything that the server knows. It lives in memory and is the same at every start. */
 export function createData() {
@@ -21,6 +22,7 @@ export function createData() {
   return {
     sources,
     tasks: createTasks(sources),
+    tools: createTools({ sources, people: colleagues }, accounts),
     accounts: [...accounts, ...createUsers(colleagues)],
     sessions: [] as Session[],
     codes: [] as OneTimeCode[],

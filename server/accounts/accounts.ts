@@ -3,10 +3,8 @@ import { DefaultAccess } from '@/reference/defaultAccess'
 import { postTitle } from '@/reference/posts'
 import { rule_types } from '@/reference/roles'
 import { reportKinds } from '@/reportKinds'
-import type { AssignedTool } from '@/reports/questions/meters'
 import type { ThreadEntry } from '@/ui/thread/thread'
 import type { Source } from '../places/sourceCatalogue'
-import { currentMeters } from './currentMeters'
 
 /** From when to when something is handed to a user. */
 interface Term {
@@ -22,7 +20,6 @@ interface Holdings {
   Stations?: Assigned<Source>[]
   /** Limits a kind of report to some sources. */
   Sources?: Grant[]
-  Tools?: AssignedTool[]
   /** Colleagues for whom the user stands in, with their rights. */
   Successor?: UserRecord[]
 }
@@ -243,16 +240,6 @@ const groundExpert = createRecord({
   rule: 'AEIB_E',
 })
 
-const tools = [
-  { id: 301, type: 'ph', name: 'پی‌اچ‌متر قابل حمل', number: 'PH-20418' },
-  { id: 302, type: 'ec', name: 'هدایت‌سنج قابل حمل', number: 'EC-11873' },
-]
-
-const sounders = [
-  { id: 303, type: 'depth', name: 'عمق‌یاب ۱۰۰ متری', number: 'DS-1042' },
-  { id: 304, type: 'depth', name: 'عمق‌یاب ۳۰۰ متری', number: 'DS-3017' },
-]
-
 function holdings(sources: Source[]): Partial<Record<AccountName, Holdings>> {
   const near = (type: number) => sources.filter(source => source.type === type && source.company === '110')
   const grantOf = (kind: string, type: number) => ({
@@ -266,11 +253,10 @@ function holdings(sources: Source[]): Partial<Record<AccountName, Holdings>> {
 
   return {
     operator: {
-      Tools: [...tools, ...sounders, ...currentMeters],
       Sources: [grantOf('Evaporation', 11), grantOf('QualityWell', 43)],
     },
     curator: { Stations: [21, 11, 13].flatMap(type => near(type).slice(0, 1)) },
-    expert: { Tools: tools, Successor: [groundExpert] },
+    expert: { Successor: [groundExpert] },
   }
 }
 

@@ -1,17 +1,18 @@
 import { Hono } from 'hono'
-import type { ServerEnv } from '../data'
+import type { Data, ServerEnv } from '../data'
 import { readForm } from '../form'
 import { refuseFields } from '../refusals'
+import { toolsOf } from '../tools/stock'
 import { findAccount, type Account } from './accounts'
 import { findCode, sendCode, spendCode } from './codes'
 import { openSession, readDevice, signedIn } from './sessions'
 
 /** What the app keeps of its user. */
-const userAnswer = ({ record, holds }: Account) => ({
+const userAnswer = ({ tools }: Data, { record, holds }: Account) => ({
   Model: record,
   Stations: [],
   Sources: [],
-  Tools: [],
+  Tools: toolsOf(tools, record),
   Successor: [],
   Passengers: [],
   Drivers: [],
@@ -30,7 +31,11 @@ export const signIn = new Hono<ServerEnv>()
       return c.json(
         sendCode(c.var, { kind: 'VerifyLogin', account, channel: 'phone', username: form.username ?? '' }),
       )
-    return c.json({ ...openSession(c.var.data, account, device), ...userAnswer(account), goto: 'app_home' })
+    return c.json({
+      ...openSession(c.var.data, account, device),
+      ...userAnswer(c.var.data, account),
+      goto: 'app_home',
+    })
   })
 
   .post('/verify-login', async c => {
@@ -40,12 +45,12 @@ export const signIn = new Hono<ServerEnv>()
     spendCode(c.var.data, code)
     return c.json({
       ...openSession(c.var.data, code.account, device),
-      ...userAnswer(code.account),
+      ...userAnswer(c.var.data, code.account),
       goto: 'app_home',
     })
   })
 
-  .post('/user', signedIn, c => c.json(userAnswer(c.var.session.account)))
+  .post('/user', signedIn, c => c.json(userAnswer(c.var.data, c.var.session.account)))
 
   .post('/logout', signedIn, c => {
     const { data, session } = c.var

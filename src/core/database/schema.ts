@@ -54,10 +54,10 @@ export interface QueuedRow {
   errors?: Record<string, unknown> | null
   /** The id of the user who started its send; never posted. */
   queued_by?: PrimaryKey | null
-  /** The key of the row that this one only completes, as a file of open work. */
-  part_of?: string
   /** What the server has refused of a record that goes in parts. It is not posted again. */
   refused?: Record<string, RefusedPart>
+  /** The key of the row that this one only completes, as a file of open work. */
+  part_of?: string
   [field: string]: unknown
 }
 

@@ -3,9 +3,10 @@ import { ReportLevelLabels, ReportLevelTones } from '@/core/tables/reviewLevels'
 import { JalaliDate } from '@/core/values/dates'
 import { storedFileAddress } from '@/core/values/files'
 import type { CardData } from '@/ui/lists/cardData'
+import { changedAt } from '@/ui/lists/changedAt'
 import { dayTable } from './dayReadings'
 import { FaLevels, LevelTones } from './reportLevels'
-import { changedAt, madeAt, type ReportRecord } from './reportRecord'
+import { madeAt, type ReportRecord } from './reportRecord'
 import { kindCodeOf, familyOf, typeIdOf } from './reportTypes'
 
 /** What the list can be sorted by. A card shows the time that its place comes from. */

@@ -2,9 +2,10 @@ import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { CompanyNames } from '@/core/tables/companies'
 import { isChoiceList } from '@/ui/forms/choices'
 import { chosenValues, readList } from '@/ui/forms/fieldValues'
+import { changedAt } from '@/ui/lists/changedAt'
 import type { FieldsType } from '@/ui/record/informationRows'
 import { commonLabels, ReportFieldSets, type ListedField } from './reportLabels'
-import { changedAt, type ReportRecord } from './reportRecord'
+import type { ReportRecord } from './reportRecord'
 
 /** How the fields of a report read; every other field reads as it is stored. */
 export const fieldKinds = {

@@ -1,10 +1,11 @@
 import { GregorianDate } from '@/core/values/dates'
 import type { UserRecord } from '@/core/values/userRecord'
 import type { SourceRecord } from '@/reference/sourceRecord'
+import type { Changed } from '@/ui/lists/changedAt'
 import type { ThreadEntry } from '@/ui/thread/thread'
 
 /** A report as the server lists it, with the fields of its kind beside these. */
-export interface ReportRecord {
+export interface ReportRecord extends Changed {
   /** The local key, made by `typeIdOf`. */
   type_id?: string
   /** Tells it from the others of its kind. */
@@ -17,12 +18,6 @@ export interface ReportRecord {
   rpt_at?: string | number
   date?: string
   created_at?: string
-  updated_at?: string | null
-  /**
-   * When it was last changed, where `updated_at` says something else: a copy that the review screen keeps must
-   * not look newer than what the list has fetched.
-   */
-  changed_at?: string | null
   img?: string | null
   docs?: string[] | null
   /** The code on the board in its photo. */
@@ -53,6 +48,3 @@ export function madeAt({ rpt_at }: ReportRecord) {
   if (typeof rpt_at !== 'number') return rpt_at ?? ''
   return GregorianDate.format(rpt_at < 1e11 ? rpt_at * 1000 : rpt_at)
 }
-
-/** The last change as its reader means it. */
-export const changedAt = ({ changed_at, updated_at }: ReportRecord) => changed_at || updated_at

@@ -3,11 +3,12 @@ import { lookUp } from '@/core/tables/codeTable'
 import { StationTypeNames } from '@/core/tables/stations'
 import { JalaliDate } from '@/core/values/dates'
 import { userImage } from '@/core/values/userRecord'
+import { datedBack } from '@/ui/lists/changedAt'
 import { readThread } from '@/ui/thread/thread'
 import { rowFromList } from './reportCards'
 import { reportInWords } from './reportFields'
 import { FaLevels, hasReportAccess, LevelTones } from './reportLevels'
-import { changedAt, madeAt, type ReportRecord } from './reportRecord'
+import { madeAt, type ReportRecord } from './reportRecord'
 import { familyOf, ReportTypeKeys } from './reportTypes'
 
 /** What the screen of one report shows. Census records have a screen of their own. */
@@ -17,7 +18,7 @@ export function kindOnScreen(code: string) {
 
 /** The row to keep of a report that the server sent alone. The list still has to fetch what came before it. */
 export const rowFromAnswer = (report: ReportRecord, code: string, LastUpdated: string) =>
-  rowFromList({ ...report, updated_at: LastUpdated, changed_at: changedAt(report) }, code)
+  rowFromList(datedBack(report, LastUpdated), code)
 
 function timeText(report: ReportRecord) {
   const time = madeAt(report)

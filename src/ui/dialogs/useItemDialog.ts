@@ -20,7 +20,8 @@ export interface ItemDialogProps<Value> {
 
 /**
  * A list whose items are added and changed in one dialog, which is an `ItemModal`: it takes `dialog` as its properties
- * and `events` as its listeners. After an addition it is ready for the next item, after a change it closes.
+ * and `events` as its listeners. After an addition it is ready for the next item, after a change it closes. Each
+ * change writes a new list, so a computed one can put it in order.
  */
 export function useItemDialog<Value>(ModalId: string, Items: Ref<Value[]>) {
   const Item = shallowRef<NumberedItem<Value> | null>(null)
@@ -38,15 +39,17 @@ export function useItemDialog<Value>(ModalId: string, Items: Ref<Value[]>) {
     openDialog(ModalId)
   }
 
-  const removeItem = (number: number) => Items.value.splice(number - 1, 1)
+  function removeItem(number: number) {
+    Items.value = Items.value.toSpliced(number - 1, 1)
+  }
 
   const events = {
     AddItem(value: Value) {
-      Items.value.push(value)
+      Items.value = [...Items.value, value]
       prepare()
     },
     EditItem({ number, value }: NumberedItem<Value>) {
-      Items.value[number - 1] = value
+      Items.value = Items.value.with(number - 1, value)
       closeDialog(ModalId)
       prepare()
     },

@@ -26,6 +26,7 @@ export function formControls<Data extends object>({
 }: FormState<Data>) {
   type Name = FieldName<Data>
 
+  /** Answers a question as its user would. */
   function enter(name: Name, value: unknown) {
     answered(name)
     FormData[name] = value as Data[Name]
@@ -60,6 +61,7 @@ export function formControls<Data extends object>({
   })
 
   return {
+    enter,
     about: (name: Name) => about(name),
 
     /** For one field: `<InputElement v-bind="form.field('depth')" />`. */
@@ -81,7 +83,7 @@ export function formControls<Data extends object>({
         Id: ID + name,
         VIf: fieldNamed(name)?.shown !== false,
       })
-      const options = { ...pairOptions(first), start: half(start), stop: half(stop) }
+      const options = { ...pairOptions(first, fieldNamed(stop)), start: half(start), stop: half(stop) }
       return {
         key: [start, writingsOf(start), writingsOf(stop), options.start.VIf, options.stop.VIf].join(),
         StartInit: String(FormData[start]),

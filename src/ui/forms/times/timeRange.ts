@@ -81,12 +81,15 @@ export function timeRangeOf(field: Field, { MinTime = '', MaxTime = '', BaseTime
   }
 }
 
-/** A pair of times is limited by the field that it begins with, which may also say "now" or a time to open at. */
-export const pairOptions = (field: Field): StartStopOptions => ({
+const openingOf = ({ init }: Field) => (typeof init === 'string' ? init : undefined)
+
+/** A pair of times is limited by the field that it begins with. Each may also say "now" or a time to open at. */
+export const pairOptions = (field: Field, end: Field = {}): StartStopOptions => ({
   ...limitsOf(field),
   display: field.display,
   type: field.type,
-  StartInitial: typeof field.init === 'string' ? field.init : undefined,
+  StartInitial: openingOf(field),
+  StopInitial: openingOf(end),
 })
 
 /** A day that was chosen keeps the time of day that the picker showed, unless that lies out of the range. */

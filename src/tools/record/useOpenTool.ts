@@ -1,0 +1,54 @@
+import { computed } from 'vue'
+import { useRoute } from 'vue-router'
+import { useRequestStore } from '@/core/request/requestStore'
+import { readKind } from '@/tools/toolKinds'
+import { toolRow, type ToolRecord } from '@/tools/toolRecord'
+import { mayManage } from '@/tools/toolState'
+import { changedAt, datedBack } from '@/ui/lists/changedAt'
+import { useModel } from '@/ui/record/useModel'
+
+const changes = ['Disabled', 'Edited', 'UserEdited']
+
+/** What the screen shows of a tool, with its last change as its reader means it. */
+const toolView = (tool: ToolRecord) => ({
+  url: `/tools/${tool.id}`,
+  AssignForm: { description: '' },
+  tool: { ...tool, updated_at: changedAt(tool) },
+})
+
+/** The tool that was opened from the list, in step with the server. */
+export function useOpenTool() {
+  const request = useRequestStore()
+  const type = readKind(useRoute().query.type)
+  const BackRoute = { name: 'app_tools', query: { type } } as const
+
+  const model = useModel(
+    (tool: ToolRecord | undefined) => (tool?.id ? toolView(tool) : null),
+    // It is laid over the stored one, and an approval that has ended may not be mentioned any more.
+    (tool, LastUpdated) => toolRow(datedBack({ apr_at: null, ...tool }, LastUpdated)),
+    undefined,
+    {
+      Actions: ['Activated', ...changes, 'DeleteMessage', 'SendMessage', 'Refreshed'],
+      ModalActions: changes,
+      LocalTableName: 'Tools',
+      LocalPrimaryKey: 'type_id',
+      StoreModelKey: 'Tool',
+      BackRoute,
+    },
+  )
+  model.InitModel('tools.', type)
+
+  const { WebModel, Action } = model
+  const tool = computed(() => WebModel.value?.tool)
+  const isConnecting = computed(
+    () => Boolean(request.RequestUrl) && request.RequestUrl === WebModel.value?.url,
+  )
+  return {
+    model,
+    tool,
+    BackRoute,
+    isConnecting,
+    isUnderWay: (action: string) => isConnecting.value && Action.value === action,
+    EditedBtn: computed(() => Boolean(tool.value && mayManage(tool.value, request.User))),
+  }
+}

@@ -1,0 +1,159 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { page, userEvent } from 'vitest/browser'
+import { h, reactive, ref } from 'vue'
+import { RouterView } from 'vue-router'
+import { useAppStore } from '@/core/page/appStore'
+import { useModelStore } from '@/core/page/modelStore'
+import { startFakeServer, type SentRequest } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
+import { prepareDevice, routerTo } from '@/ui/record/testScreen.testing'
+import '@/ui/styles/index.css'
+import Propellers from './calibration/Propellers.vue'
+import PlacePicker from './forms/PlacePicker.vue'
+import Tool from './record/Tool.vue'
+import type { ToolRecord } from './toolRecord'
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+const sounder: ToolRecord = {
+  id: 12,
+  type: 'depth',
+  type_id: 'depth_12',
+  group: 1,
+  name: 'عمق‌یاب',
+  length: '200.000',
+  count: 4,
+  owner: 'شرکت',
+  manufacturer: 'SEBA',
+  code: '1',
+  number: '2',
+  apr_at: '2025-01-01 08:00:00',
+  users: [{ type: 'receiver', user_id: 3, name: 'مریم کاظمی - کارشناس', delivered_at: '2025-01-01' }],
+  created_at: '2025-01-01T06:10:00.000000Z',
+  updated_at: '2025-08-03T06:20:00.000000Z',
+}
+
+let database: Awaited<ReturnType<typeof prepareDevice>>
+let sent: SentRequest[]
+let onServer: ToolRecord
+beforeEach(async () => {
+  localStorage.clear()
+  onServer = sounder
+  sent = startFakeServer(({ path }) =>
+    path.includes('/tools/') ? { body: { Model: onServer } } : { body: [] },
+  )
+  database = await prepareDevice()
+  useAppStore().Mounted = true
+})
+afterEach(() => database.deleteDatabase())
+
+const posted = (action: string) => sent.find(({ fields }) => fields.action === action)?.fields
+
+describe('the record of a tool', () => {
+  async function open(access: string[]) {
+    useRequestStore().User = { id: 7, access }
+    useModelStore().Tool = sounder
+    const router = routerTo({ app_tool: Tool })
+    await router.push('/tool?type=depth')
+    await render(RouterView, { global: { plugins: [router] } })
+    await vi.waitFor(() => expect(posted('Refreshed')).toBeDefined())
+    await expect.element(button('گردش کار').last()).toBeEnabled()
+  }
+
+  it('offers nothing to the managers of another group', async () => {
+    await open(['Ground_Tool_A', 'Surface_Tool_C'])
+    await expect.element(page.getByRole('heading', { name: 'تحویل گیرندگان' })).toBeVisible()
+    expect(page.getByRole('button', { name: /فعالسازی|ویرایش|ثبت/ }).elements()).toEqual([])
+    expect(page.getByRole('link', { name: /ثبت/ }).elements()).toEqual([])
+  })
+
+  it('lets a tool be activated again once it is disabled', async () => {
+    await open(['Surface_Tool_A'])
+    const { apr_at, ...disabled } = sounder
+    onServer = { ...disabled, updated_at: '2025-08-04T06:20:00.000000Z' }
+    await button('غیرفعالسازی').click()
+    await page.getByRole('textbox').fill('کابل پاره است')
+    await button('ثبت و ارسال').click()
+
+    await expect.element(button('فعالسازی')).toBeVisible()
+    expect(posted('Disabled')?.description).toBe('کابل پاره است')
+    expect(await database.getRecord('Tools', 'depth_12')).toMatchObject({
+      updated_at: '2020-01-01T00:00:00.000000Z', // the list has yet to be fetched
+      changed_at: onServer.updated_at,
+    })
+  })
+
+  it('keeps a tool in its group, whoever corrects it', async () => {
+    await open(['Surface_Tool_A', 'Ground_Tool_C'])
+    await button('ویرایش اطلاعات').click()
+    await expect.element(page.getByRole('radio', { name: 'آبهای سطحی' })).toBeChecked()
+    await page.getByLabelText('مدل دستگاه').fill('KL')
+    await button('ثبت و ذخیره').click()
+
+    await vi.waitFor(() => expect(posted('Edited')).toBeDefined())
+    expect(posted('Edited')).toMatchObject({
+      group: '1',
+      model: 'KL',
+      length: '200',
+      count: '',
+      telemetry: '',
+    })
+    expect(Object.keys(posted('Edited') ?? {})).toHaveLength(22) // with the description and the action
+  })
+
+  it('takes a tool back without handing it on', async () => {
+    await open(['Surface_Tool_A'])
+    await button('ثبت تحویلگیرنده').click()
+    await page.getByRole('combobox', { name: 'تاریخ عودت از مریم کاظمی' }).click()
+    const picker = page.getByRole('dialog', { name: 'تاریخ عودت' })
+    await expect.element(picker).toBeVisible()
+    await userEvent.click(picker.element().querySelector('[data-today]') as Element)
+    await button('ثبت و ذخیره').click()
+
+    await vi.waitFor(() => expect(posted('UserEdited')).toBeDefined())
+    const { return_at, ...others } = posted('UserEdited') ?? {}
+    expect(return_at).toMatch(/^\d{4}-\d\d-\d\d$/)
+    expect(others).toMatchObject({ type: 'receiver', old_id: '3', user: '', user_id: '', delivered_at: '' })
+  })
+})
+
+it('keeps the propellers of a meter until it really has fewer', async () => {
+  const state = reactive({ count: '2', hasCertificate: true })
+  const propellers = ref<InstanceType<typeof Propellers>>()
+  await render(() => h(Propellers, { ...state, ref: propellers }))
+  const numbers = () => propellers.value?.ratings.map(({ fan_num }) => fan_num)
+  const number = page.getByRole('textbox', { name: 'شماره پروانه' })
+
+  await number.fill('1')
+  await page.getByRole('tab', { name: 'پروانه 2' }).click()
+  await number.fill('1')
+  await userEvent.tab()
+  await expect.element(page.getByText('ورودی صحیح نیست').last()).toBeVisible()
+  await number.fill('2')
+  await userEvent.tab()
+  expect(numbers()).toEqual(['1', '2'])
+
+  for (const change of [{ count: '' }, { count: 'دو' }, { count: '2', hasCertificate: false }]) {
+    Object.assign(state, change)
+    await expect.element(number).not.toBeInTheDocument()
+    expect(numbers()).toEqual(['1', '2'])
+  }
+  Object.assign(state, { count: '1', hasCertificate: true })
+  await expect.element(number).toHaveValue('1')
+  expect(numbers()).toEqual(['1'])
+})
+
+it('forgets the station when the place changes', async () => {
+  const station = { id: 5, type: 21, name: 'پل سفید', study: '6001', company: '110' }
+  await database.saveBulk('Sources', [station])
+  const state = reactive({ place: 'ایستگاه هیدرومتری', name: 'مولینه' })
+  const picker = ref<InstanceType<typeof PlacePicker>>()
+  await render(() => h(PlacePicker, { ...state, ref: picker }))
+  await page.getByRole('combobox', { name: 'نام ایستگاه یا منبع' }).click()
+  await page.getByRole('option', { name: 'پل سفید' }).click()
+  expect(picker.value?.source).toMatchObject(station)
+
+  state.place = 'چاه مشاهدهای'
+  await vi.waitFor(() => expect(picker.value?.source).toBeNull())
+})
