@@ -1,9 +1,9 @@
 import { maps } from './drawings/maps.mjs'
 import { places } from './drawings/places.mjs'
 import { things } from './drawings/things.mjs'
-import { fullLogo, logo, slides } from './drawings/wide.mjs'
+import { fullLogo, logo, slides, wellSection } from './drawings/wide.mjs'
 
-const drawings = { ...places, ...things, ...maps, ...slides, logo, fullLogo }
+const drawings = { ...places, ...things, ...maps, ...slides, logo, fullLogo, wellSection }
 
 const svg = (art, width = 96, height = 96) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${art}</svg>`
@@ -227,6 +227,7 @@ const folders = [
     },
   },
   { folder: 'img', look: 'opaque', ending: 'jpg', files: { default: 'landscape' } },
+  { folder: 'img', look: 'wide', ending: 'jpg', width: 1200, files: { pomp: 'wellSection' } },
   { folder: 'slider', look: 'wide', ending: 'jpg', width: 1200, files: { 1: 1, 2: 2, 3: 3, 4: 4, 5: 5 } },
   { folder: 'icons', width: 128, files: { 'logo-128': 'logo' } },
   { folder: 'icons', width: 48, files: { 'icon-48': 'logo' } },

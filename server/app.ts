@@ -17,6 +17,7 @@ import { tiles } from './places/tiles'
 import { refuse } from './refusals'
 import { curatorPosts } from './reports/curatorPosts'
 import { lists } from './reports/lists'
+import { projects } from './reports/projects'
 import { reports } from './reports/reports'
 import { review } from './reports/review'
 import { tasks } from './reports/tasks'
@@ -57,6 +58,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     tasks,
     reports,
     curatorPosts,
+    projects,
     lists,
     review,
     census,

@@ -9,6 +9,7 @@ import type { Fault } from './faults'
 import { createSources } from './places/sourceCatalogue'
 import { createArchive } from './reports/archive'
 import { createPast } from './reports/past'
+import type { Project } from './reports/projects'
 import type { Report } from './reports/reports'
 import { createTasks } from './reports/tasks'
 import { createTools } from './tools/stock'
@@ -27,6 +28,8 @@ export function createData() {
     codes: [] as OneTimeCode[],
     /** As they were posted since the start. */
     reports: [] as Report[],
+    /** The drillings and pumping tests, as they were saved last. */
+    projects: [] as Project[],
     /** As they are listed. */
     archive: createArchive(createPast({ sources, accounts, colleagues })),
     /** The posted files, under their paths in the storage. */

@@ -9,3 +9,7 @@ export async function readForm(c: Context): Promise<Form> {
     fields.flatMap(([name, value]) => (typeof value === 'string' ? [[name, value.trim()]] : [])),
   )
 }
+
+/** The posted files, with the fields that they came in. */
+export const readFiles = async (c: Context) =>
+  [...(await c.req.formData())].flatMap(([field, file]) => (file instanceof File ? [{ field, file }] : []))

@@ -4,6 +4,7 @@ import { theftReports } from '@/reports/theft/theftReports'
 import { curatorReports } from '@/surface/curators/curatorReports'
 import { evaluationReports } from '@/surface/evaluationReports'
 import { evaporationReports } from '@/surface/evaporation/evaporationReports'
+import { hydrometryReports } from '@/surface/hydrometry/hydrometryReports'
 import { loggerReports } from '@/surface/logger/loggerReports'
 import { rainReports } from '@/surface/rain/rainReports'
 import { repairReports } from '@/surface/repair/repairReports'
@@ -13,7 +14,7 @@ import * as toCome from './reportKindsToCome'
 
 /** Every kind of report that the server lists. Those about one subject are offered in this order. */
 export const reportKinds = {
-  ...toCome.hydrometryReports,
+  ...hydrometryReports,
   ...evaporationReports,
   ...rainReports,
   ...evaluationReports,

@@ -148,7 +148,12 @@ export const routes = [
 
   ...group(confirmed, [
     ['/surface', 'app_surface', menu, [...surfaceReports, ...floods]],
-    ['/surface/hydrometry', 'app_surface_hydrometry_create', notBuilt, ['Surface_Hydrometry_C']],
+    [
+      '/surface/hydrometry',
+      'app_surface_hydrometry_create',
+      () => import('@/surface/hydrometry/HydrometryForm.vue'),
+      ['Surface_Hydrometry_C'],
+    ],
     [
       '/surface/evaporation',
       'app_surface_evaporation_create',
@@ -193,8 +198,13 @@ export const routes = [
     ],
     ['/surface/flows', 'app_surface_flows_create', placeholder, floods],
     ['/ground', 'app_ground', menu, [...excavations, ...pumpingTests, ...groundSamples]],
-    ['/ground/excavations', 'app_ground_excavations', notBuilt, excavations],
-    ['/ground/pumps', 'app_ground_pumps', notBuilt, pumpingTests],
+    [
+      '/ground/excavations',
+      'app_ground_excavations',
+      () => import('@/ground/drilling/ExcavationForm.vue'),
+      excavations,
+    ],
+    ['/ground/pumps', 'app_ground_pumps', () => import('@/ground/pumping/PumpForm.vue'), pumpingTests],
     ['/ground/observation', 'app_ground_observation_create', sourceReport, ['Ground_Observation_C']],
     ['/ground/quality/aqueduct', 'app_quality_aqueduct_create', sourceReport, ['Quality_Aqueduct_C']],
     ['/ground/quality/fount', 'app_quality_fount_create', sourceReport, ['Quality_Fount_C']],

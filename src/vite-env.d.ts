@@ -9,6 +9,7 @@ interface ImportMetaEnv {
   readonly VITE_DEFAULT_POSITION?: string
   readonly VITE_DEFAULT_PROVINCE?: string
   readonly VITE_TEST_PHONE?: string
+  readonly VITE_PUMPING_TEST_PATH?: string
   readonly VITE_SUPPORT_PHONES?: string
   readonly VITE_SUPPORT_ADDRESS?: string
   readonly VITE_SURVEY_PATH?: string

@@ -1,5 +1,23 @@
 import { places } from './places.mjs'
-import { area, box, dot, land, leaf, paper, put, sea, staff, sun, veil, water } from './shapes.mjs'
+import {
+  area,
+  box,
+  coral,
+  dot,
+  earth,
+  ink,
+  land,
+  leaf,
+  paper,
+  put,
+  sea,
+  staff,
+  steel,
+  stroke,
+  sun,
+  veil,
+  water,
+} from './shapes.mjs'
 
 const across = part => [0, 96, 192].map(x => put(x, 16, 1, part)).join('')
 const far = '#2f7f78'
@@ -22,6 +40,33 @@ export const slides = {
   4: evening + plain + meadow + across(sea(66) + veil(70)) + put(0, 16, 1, places.unsent),
   5: evening + plain + meadow + across(land(72)) + put(0, 16, 1, places.rain),
 }
+
+/** A measure between two points on a line, upright or across. */
+const tall = (x, from, to, colour = ink) =>
+  stroke(`M${x} ${from}V${to}M${x - 3} ${from}h6M${x - 3} ${to}h6`, colour, 1.4)
+const broad = (y, from, to) => stroke(`M${from} ${y}H${to}M${from} ${y - 3}v6M${to} ${y - 3}v6`, ink, 1.4)
+const slots = [82, 87, 92, 97].map(y => box(113, y, 14, 2, ink)).join('')
+
+/** A well cut open, 240 x 112, with all that is measured at its head and pipes. */
+export const wellSection =
+  box(0, 0, 240, 112, '#c9e9f6') +
+  put(0, 52, 1, box(0, 0, 240, 60, earth[0]) + box(0, 0, 240, 4, leaf[0])) +
+  area('M0 80q60-7 120 0t120 0v32H0z', earth[1]) +
+  box(100, 52, 40, 56, earth[2]) +
+  box(72, 44, 96, 12, steel[1], 1) +
+  box(108, 20, 24, 58, steel[2]) +
+  box(111, 20, 18, 58, steel[0]) +
+  box(109, 76, 22, 28, steel[1]) +
+  box(111, 68, 18, 36, water[0]) +
+  slots +
+  box(132, 30, 9, 14, steel[0]) +
+  box(131, 27, 11, 4, coral[0], 1) +
+  tall(62, 44, 56) +
+  tall(98, 20, 44) +
+  tall(152, 28, 44, coral[1]) +
+  tall(150, 80, 104) +
+  broad(13, 108, 132) +
+  broad(108, 111, 129)
 
 const sign = area('M26 22h44L48 54z', paper)
 const swell = 'q11.500-6 23 0t23 0 23 0 23 0'

@@ -1,4 +1,4 @@
-import { CountyNames } from '@/census/fields/counties'
+import { CountyNames } from '@/core/tables/counties'
 import { ProvinceCentres } from '@/census/fields/provinceCentres'
 import { crossing, placeOf, pointOf } from './roads'
 

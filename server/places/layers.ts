@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { CountyNames } from '@/census/fields/counties'
+import { CountyNames } from '@/core/tables/counties'
 import { ProvinceCentres } from '@/census/fields/provinceCentres'
 import { ProvinceNames } from '@/core/tables/provinces'
 import { StateStudies, Studies } from '@/reference/studyAreas'

@@ -4,21 +4,8 @@ import { choicesOf } from '@/ui/forms/choices'
 import { chosenValues } from '@/ui/forms/fieldValues'
 import { fieldsToEmpty } from '@/ui/forms/formEngine'
 import type { Random } from '../random'
-import type { Checklist } from './checklists'
 
 export type Findings = Record<string, unknown>
-
-/** Answers to a checklist, rather the usual ones. */
-export function answersTo(checklist: Checklist, random: Random): Findings {
-  const answers: Findings = {}
-  for (const [question, entry] of Object.entries(checklist)) {
-    const [texts, further] = typeof entry === 'string' ? [entry] : entry
-    const options = texts.split('|')
-    answers[question] = random.pickCommon(options)
-    if (further && answers[question] !== options.at(-1)) Object.assign(answers, answersTo(further, random))
-  }
-  return answers
-}
 
 /** One answer to every question that offers some, whether it is asked or not. */
 export function choicesIn(form: AskedForm, { pickCommon }: Random): Findings {

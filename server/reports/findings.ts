@@ -5,9 +5,8 @@ import { precipitation } from '@/surface/precipitation'
 import { choicesOf } from '@/ui/forms/choices'
 import type { Source } from '../places/sourceCatalogue'
 import type { Random } from '../random'
-import { day, deviceTimeText } from '../times'
-import { answersTo, choicesIn, keptBy, networks, type Findings } from './answers'
-import { checklists } from './checklists'
+import { dateText, day, deviceTimeText } from '../times'
+import { choicesIn, keptBy, networks, type Findings } from './answers'
 import type { Kind } from './kinds'
 
 /** When and where something was reported. */
@@ -18,7 +17,6 @@ interface Visit {
 }
 
 const hours = (count: number) => count * 3_600_000
-const dateText = (time: number) => deviceTimeText(time).slice(0, 10)
 
 const [noRain, snowfall] = choicesOf(precipitation.rain_level.options).map(({ value }) => value)
 
@@ -225,13 +223,9 @@ const reported: Record<string, (visit: Visit) => Findings> = {
 const hasNetworks = /Visit|Logger/
 
 /** What such a report would hold, in the fields of its kind. */
-export function findingsOf({ code, report_key, form }: Kind, visit: Visit): Findings {
+export function findingsOf({ report_key, form }: Kind, visit: Visit): Findings {
   const { random } = visit
-  const checklist = checklists[code] ?? checklists[report_key] ?? {}
-  const findings = {
-    ...(form ? choicesIn(form, random) : answersTo(checklist, random)),
-    ...reported[report_key]?.(visit),
-  }
+  const findings = { ...(form && choicesIn(form, random)), ...reported[report_key]?.(visit) }
   return {
     ...(form ? keptBy(form, findings) : findings),
     ...(hasNetworks.test(report_key) && networks(random)),

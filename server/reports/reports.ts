@@ -4,7 +4,7 @@ import type { CodeTable } from '@/core/tables/codeTable'
 import type { RightCode } from '@/reference/rights'
 import { signedIn } from '../accounts/sessions'
 import type { Data, ServerEnv } from '../data'
-import { readForm, type Form } from '../form'
+import { readFiles, readForm, type Form } from '../form'
 import { readJson } from '../json'
 import { refuse, refuseFields } from '../refusals'
 import { checkForm } from '../validation'
@@ -89,9 +89,7 @@ export const reports = new Hono<ServerEnv>().post(path, signedIn, async c => {
   const fields = await readForm(c)
   if (data.reports.some(report => report.fields.db_key === fields.db_key)) return c.json({})
 
-  const posted = [...(await c.req.formData())].flatMap(([field, file]) =>
-    file instanceof File ? [{ field, file }] : [],
-  )
+  const posted = await readFiles(c)
   const files = posted.map(({ field, file: { name, size } }) => ({ field, name, size }))
   checkReport(data, `/${kind}/store`, fields, files)
   keepTasks(data, fields)

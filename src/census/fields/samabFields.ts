@@ -14,10 +14,10 @@ import {
   WellTypeNames,
   YesNoOptions,
 } from '@/core/tables/census'
+import { CountyNames } from '@/core/tables/counties'
 import { ProvinceNames } from '@/core/tables/provinces'
 import { Affairs } from '@/reference/offices'
 import { Studies } from '@/reference/studyAreas'
-import { CountyNames } from './counties'
 import type { Fields } from './field'
 
 /** The columns of the national wells register, in the order in which screens list them. */

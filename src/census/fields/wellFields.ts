@@ -14,9 +14,9 @@ import {
   UseTypeFlags,
   YesNoOptions,
 } from '@/core/tables/census'
+import { CountyNames } from '@/core/tables/counties'
 import { ProvinceNames } from '@/core/tables/provinces'
 import { Studies } from '@/reference/studyAreas'
-import { CountyNames } from './counties'
 import type { Fields } from './field'
 
 /** The columns of the wells of the census, in the order in which screens list them. */

@@ -53,6 +53,8 @@ export const useUserStore = defineStore(
     const Stations = ref<Station[]>([])
     const Passengers = ref<unknown[]>([])
     const Drivers = ref<unknown[]>([])
+    /** Counts how often the device has stored anew what the user may report on, and with which tools. */
+    const GrantsKept = ref(0)
     const Activation = ref<PendingCode>({})
     /** What stands in the registration form, passwords included: never stored, and gone once it is taken. */
     const UserTemporary = ref<object | null>(null)
@@ -202,6 +204,7 @@ export const useUserStore = defineStore(
         if (path === '/user') await dropGrantsBut(grants.map(({ key }) => key))
       }
       if (Array.isArray(Tools)) await database.putRecord('AppSetting', 'Tools', { ...Tools, key: 'Tools' })
+      GrantsKept.value++
     }
 
     async function dropGrantsBut(named: string[]) {
@@ -216,7 +219,7 @@ export const useUserStore = defineStore(
     async function countUnsent() {
       await database.createDatabase()
       const rows = await database.getRecords('SyncTable')
-      return rows.filter(row => isOwnWork(row, request.User?.id)).length
+      return rows.filter(row => isOwnWork(row, request.User?.id) && !row.part_of).length
     }
 
     /** Leaves nothing of the user but the unsent work of others, and starts the app anew in any case. */
@@ -246,6 +249,7 @@ export const useUserStore = defineStore(
       Stations,
       Passengers,
       Drivers,
+      GrantsKept,
       Activation,
       UserTemporary,
       MyConfirm,

@@ -1,9 +1,10 @@
 import { resultOf } from './resultOf'
-import { schema, type Row, type TableName } from './schema'
+import { queueTable, schema, type Row, type TableName } from './schema'
 
 /**
  * What benchmarks hold against the database worker: a worker too, that only encrypts rows one by one and writes
- * them in one go, or reads and decrypts them. It answers each message with the milliseconds it took.
+ * them in one go, or reads and decrypts them. Unsent work it writes as it is, but until it would outlive a power cut. It
+ * answers each message with the milliseconds it took.
  */
 
 const key = await crypto.subtle.importKey('raw', new Uint8Array(32), 'AES-GCM', false, ['encrypt', 'decrypt'])
@@ -17,7 +18,7 @@ opening.onupgradeneeded = () => {
 }
 const database = await resultOf(opening)
 
-async function save(name: TableName, rows: Row[]) {
+async function encrypted(name: TableName, rows: Row[]) {
   const stored: Row[] = []
   const clearFields = new Set<string>(schema[name])
   for (const row of rows) {
@@ -29,7 +30,15 @@ async function save(name: TableName, rows: Row[]) {
     const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, text)
     stored.push({ ...clear, iv, data })
   }
-  const transaction = database.transaction(name, 'readwrite')
+  return stored
+}
+
+async function save(name: TableName, rows: Row[]) {
+  const isUnsent = name === queueTable
+  const stored = isUnsent ? rows : await encrypted(name, rows)
+  const transaction = database.transaction(name, 'readwrite', {
+    durability: isUnsent ? 'strict' : 'default',
+  })
   for (const row of stored) transaction.objectStore(name).put(row)
   await new Promise(resolve => (transaction.oncomplete = resolve))
 }

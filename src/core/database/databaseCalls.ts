@@ -1,7 +1,7 @@
 import { Dexie } from 'dexie'
-import { emptyDatabase, openDatabase } from './localDatabase'
+import { emptyDatabase, openDatabase, putUnsent } from './localDatabase'
 import type { AnswerOf, DatabaseCall, PayloadOf, SaveProgress } from './messages'
-import { databaseName, encryptedTables, type Row } from './schema'
+import { databaseName, encryptedTables, queueTable, type Row } from './schema'
 import { dropUnreadable, storedRows, type DatabaseTable } from './storedRows'
 
 type ReportProgress = (progress: SaveProgress) => void
@@ -148,6 +148,10 @@ export const databaseCalls: {
   },
 
   async PUT_RECORD({ table: name, data }) {
+    if (name === queueTable) {
+      await putUnsent(await theDatabase(), data)
+      return { table: name }
+    }
     const { table, rows } = await tableNamed(name)
     await table.put(await rows.toStored({ ...data }))
     return { table: name }
@@ -157,6 +161,11 @@ export const databaseCalls: {
     const { table } = await tableNamed(name)
     await table.delete(pKey)
     return { pKey }
+  },
+
+  async DELETE_RECORDS(payload) {
+    const { table } = await tableNamed(payload.table)
+    return { table: payload.table, counts: (await rowsWithPrefix(table, payload)?.delete()) ?? 0 }
   },
 
   async GET_RECORD({ table: name, pKey }) {

@@ -134,6 +134,12 @@ export function createDatabaseActions(call: DatabaseClient, { session, device, a
     return (await call('DELETE_RECORD', { table, pKey })).pKey
   }
 
+  /** Deletes the rows whose field `pKey` begins with `startKey`, all or none of them. */
+  async function deleteRecords(table: TableName, pKey: string, startKey: string) {
+    if (!isReady()) return
+    return (await call('DELETE_RECORDS', { table, pKey, startKey })).counts
+  }
+
   /** The row with the newest `updated_at`, of all or of those whose field `pKey` begins with `startKey`. */
   async function lastRecord<Table extends TableName>(
     table: Table,
@@ -217,6 +223,7 @@ export function createDatabaseActions(call: DatabaseClient, { session, device, a
     updateRecord,
     getRecord,
     deleteRecord,
+    deleteRecords,
     lastRecord,
     getRecords,
     getRecordsCounts,

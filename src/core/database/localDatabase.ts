@@ -54,6 +54,18 @@ export async function openDatabase(): Promise<Dexie> {
 }
 
 /**
+ * Writes unsent work on the shortest way: people wait for it at every answer, and our library takes as long as the disk.
+ */
+export function putUnsent(database: Dexie, row: object) {
+  return new Promise<void>((resolve, reject) => {
+    const transaction = database.backendDB().transaction(queueTable, 'readwrite', { durability: 'strict' })
+    transaction.oncomplete = () => resolve()
+    transaction.onabort = () => reject(transaction.error)
+    transaction.objectStore(queueTable).put(row)
+  })
+}
+
+/**
  * Empties the database, except for the unsent work that is to be kept. That work never moves, and all is one
  * transaction: whenever the page is closed, it is still there.
  */

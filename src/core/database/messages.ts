@@ -29,6 +29,7 @@ export interface DatabaseCalls {
   PUT_RECORD(payload: RecordData): { table: string }
   GET_RECORD(payload: RecordKey): { record?: Row }
   DELETE_RECORD(payload: RecordKey): { pKey: PrimaryKey }
+  DELETE_RECORDS(payload: Selection & { startKey: string }): { table: string; counts: number }
   LAST_RECORD(payload: Selection): { table: string; result: Row | null }
   GET_RECORDS(payload: Selection): { table: string; records: Row[] }
   GET_RECORDS_COUNT(payload: Selection): { table: string; counts: number }
@@ -61,6 +62,7 @@ export const answerTypes = {
   PUT_RECORD: 'RECORD_PUTTED',
   GET_RECORD: 'RECORD_GET',
   DELETE_RECORD: 'RECORD_DELETED',
+  DELETE_RECORDS: 'RECORDS_DELETED',
   LAST_RECORD: 'LAST_UPDATED',
   GET_RECORDS: 'RECORDS',
   GET_RECORDS_COUNT: 'COUNTS',

@@ -6,6 +6,7 @@ import { CensusReportTitles } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
 import { GregorianDate, type TimeValue } from '@/core/values/dates'
 import { dataUrlToBlob } from '@/core/values/files'
+import { settings } from '@/core/values/settings'
 
 /** What every record has that can wait in the queue. The screens that make them add their own fields. */
 export interface Sendable {
@@ -20,10 +21,11 @@ export type Sender = 'Sending' | 'manual'
 
 /**
  * On its way a record is marked "Sending", whoever sends it: that can be cut off, and then it waits again. "manual"
- * says that the server has refused it to its user.
+ * says that the server has refused it to its user. Work that is still open lies under "open": nobody sends it.
  */
-export const markOf = (mark: Sender) => ({ Error: mark })
-export const isMarked = ({ errors }: QueuedRow, mark: Sender) => errors?.Error === mark
+type Mark = Sender | 'open'
+export const markOf = (mark: Mark) => ({ Error: mark })
+export const isMarked = ({ errors }: QueuedRow, mark: Mark) => errors?.Error === mark
 
 /** How the post of a record ended: as any request does, but that its success means "sent". */
 export type PostReply = { end: 'sent'; data: unknown } | Exclude<ServerReply, { end: 'success' }>
@@ -57,9 +59,16 @@ export function isExpired({ rpt_at }: QueuedRow, now: TimeValue = new Date()) {
   return GregorianDate.difference(rpt_at as TimeValue, now, 'hours') > longestWait
 }
 
+/** Where the records of projects go, which are worked on for days. */
+export const projectPaths = {
+  excavation: '/App/Excavations',
+  pumpingTest: settings.pumpingTestPath,
+}
+
 /** Other programs can write to the queue as well: it must not lead a post anywhere else. */
 export const isSendPath = (url: unknown): url is string =>
-  typeof url === 'string' && /^\/(\w+\/store|reports\/create)$/.test(url)
+  typeof url === 'string' &&
+  (/^\/(\w+\/store|reports\/create)$/.test(url) || Object.values(projectPaths).includes(url))
 
 export const isCensus = ({ url }: QueuedRow) => Boolean(lookUp(CensusReportTitles, url))
 

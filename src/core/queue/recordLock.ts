@@ -18,5 +18,17 @@ export async function isAnyRecordHeld() {
   return held.some(({ name }) => name?.startsWith(prefix))
 }
 
+/**
+ * Keeps other tabs from opening the same work, until the function that it gives is called. Gives none while one of them
+ * has it.
+ */
+export function takeOpenWork(db_key: string) {
+  return new Promise<(() => void) | null>(resolve => {
+    navigator.locks.request(`open ${db_key}`, { ifAvailable: true }, lock =>
+      lock ? new Promise<void>(resolve) : resolve(null),
+    )
+  })
+}
+
 /** For a row that is read and written back: no other change of the queue falls in between. */
 export const changeInTurn = <Result>(work: () => Promise<Result>) => navigator.locks.request('queue', work)

@@ -16,6 +16,17 @@ export function readJsonList(stored: unknown): unknown[] {
   }
 }
 
+/** Whether two values hold the same, member by member, with their keys in the same order. */
+export function isSame(a: unknown, b: unknown): boolean {
+  if (Object.is(a, b)) return true
+  if (!a || !b || typeof a !== 'object' || typeof b !== 'object') return false
+  const [members, others] = [Object.entries(a), Object.entries(b)]
+  return (
+    members.length === others.length &&
+    members.every(([key, value], place) => key === others[place]?.[0] && isSame(value, others[place][1]))
+  )
+}
+
 /** A new record with those of the keys that the record has itself, in the order of the keys. */
 export function pickKeys<Source extends object, Key extends keyof Source>(
   record: Source,

@@ -27,6 +27,8 @@ export const settings = {
   defaultProvince: env.VITE_DEFAULT_PROVINCE ?? '11',
   /** The one user who sees the tile "تست". */
   testPhone: env.VITE_TEST_PHONE ?? '09150000000',
+  /** Where pumping tests are posted, below the API base. */
+  pumpingTestPath: env.VITE_PUMPING_TEST_PATH ?? '/App/Pumps',
   supportPhones: (env.VITE_SUPPORT_PHONES ?? '05137000000').split(','),
   /** The company's postal address. */
   supportAddress: env.VITE_SUPPORT_ADDRESS ?? 'مشهد، شرکت آب منطقه‌ای خراسان رضوی',

@@ -6,7 +6,7 @@ import type { Obstacle } from '@/reports/sections/section'
 const foldButton = (id: string) => document.querySelector<HTMLElement>(`#${id} > header [aria-expanded]`)
 
 /** Unfolds a section as its user would, so that what lies in it can be shown. */
-function openSection(id: string) {
+export function openSection(id: string) {
   const button = foldButton(id)
   if (button?.ariaExpanded === 'false') button.click()
 }

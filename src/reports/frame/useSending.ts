@@ -30,7 +30,7 @@ interface SendingSettings extends GuardSettings {
   onRefused?: (corrections: Corrections) => unknown
 }
 
-const whenTrue = (holds: () => boolean) =>
+export const whenTrue = (holds: () => boolean) =>
   new Promise<unknown>(resolve => (holds() ? resolve(true) : watch(holds, resolve, { once: true })))
 
 /**

@@ -15,5 +15,9 @@ export const isotopes = '6'
 /** The type of sample that is taken for nothing but that analysis. */
 export const isotopeSample = 'ایزوتوپی'
 
+const { [sediment]: _, ...others } = Analysis
+/** Only a river carries sediment. */
+export const analysesOfClearWater: CodeTable = others
+
 export const AnalysisFilter: CodeTable = { 1: 'انجام شده', 0: 'انجام نشده' }
 export const AnalysisFixed: CodeTable = { 1: 'بلی', 0: 'خیر' }

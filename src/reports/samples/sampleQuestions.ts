@@ -17,7 +17,7 @@ export interface SampleOptions {
 export const notMeasured = 'عدم اندازه گیری'
 
 const amount = { min: 0, max: 9_999_999, digits: [7, 2] } as const
-const conductivityUnits = [
+export const conductivityUnits = [
   { name: 'میکرو زیمنس بر سانتیمتر', unit: 1 },
   { name: 'میلی زیمنس بر سانتیمتر', unit: 1000 },
   { name: 'دسی زیمنس بر سانتیمتر', unit: 100_000 },

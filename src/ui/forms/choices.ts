@@ -35,9 +35,13 @@ export function isChoiceList(table: ChoiceTable | null | undefined): table is re
   return Array.isArray(table)
 }
 
-/** The width that the tiles of these choices need: the longest one decides. A tick box takes four letters. */
+/**
+ * The width that the tiles of these choices need: the longest one decides, unless it stands alone beside many short ones.
+ * A tick box takes four letters.
+ */
 export function tileWidth(choices: readonly Choice[], withBox = false) {
-  const longest = Math.max(...choices.map(({ label }) => label.length)) + (withBox ? 4 : 0)
+  const lengths = choices.map(({ label }) => label.length).sort((a, b) => b - a)
+  const longest = (lengths[choices.length > 6 ? 1 : 0] ?? 0) + (withBox ? 4 : 0)
   if (longest <= 4) return 'is-short'
   if (longest <= 12) return undefined
   return longest <= 22 ? 'is-medium' : 'is-long'

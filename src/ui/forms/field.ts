@@ -122,7 +122,7 @@ export interface FormPlan<Data extends object> {
   /** Every field with its first value, in the order in which a failing form leads to what is wrong. */
   empty: Data
   /** How the fields stand after some answers, in the order in which they are drawn. */
-  fieldsAfter: (answers: Data) => FieldsOf<Data>
+  fieldsAfter(answers: Data): FieldsOf<Data> // a method, so that one list can hold the plans of different forms
   /** The checks of each field. That a required field is filled needs no rule of its own. */
   rules: Rules<Data>
 }

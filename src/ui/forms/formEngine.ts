@@ -1,3 +1,4 @@
+import { isSame } from '@/core/values/records'
 import { ValidationMessages } from '@/core/values/validationMessages'
 import { required, type Failure, type Rules } from '@/core/values/validators'
 import type { FieldName, FieldsOf } from './field'
@@ -69,16 +70,6 @@ export function messageOfEachField<Data>(failures: readonly Failure<Data>[]) {
   for (const { $property, $validator } of failures)
     messages[$property] ??= ValidationMessages[$validator] ?? true
   return messages
-}
-
-function isSame(a: unknown, b: unknown): boolean {
-  if (Object.is(a, b)) return true
-  if (!a || !b || typeof a !== 'object' || typeof b !== 'object') return false
-  const [keys, otherKeys] = [Object.keys(a), Object.keys(b)]
-  return (
-    keys.length === otherKeys.length &&
-    keys.every((key, place) => key === otherKeys[place] && isSame(valueIn(a, key), valueIn(b, key)))
-  )
 }
 
 /** The new fields, but the former object for each that didn't change: only the others are drawn anew. */

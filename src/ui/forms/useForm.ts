@@ -13,6 +13,7 @@ import {
 import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { Toast } from '@/core/page/toast'
 import { randomId } from '@/core/values/ids'
+import { pickKeys } from '@/core/values/records'
 import { ValidationMessages } from '@/core/values/validationMessages'
 import { failuresOf, required } from '@/core/values/validators'
 import type { FieldName, FieldsOf, FormPlan } from './field'
@@ -40,6 +41,8 @@ export interface FormSettings<Data extends object, Source extends object = objec
   /** The record to start from; `MyData` takes its place where the host gives none. */
   InitData?: Source | null
   MyData?: Source | null
+  /** Answers of the same form, to go on with. Other than in a record, an empty one counts, too. */
+  answers?: Partial<Data> | null
   /** The first value of a field where the record's own doesn't fit. */
   getInitData?: (field: FieldName<Data>, record: Source) => unknown
   /** The caption of a field that has none of its own. */
@@ -82,7 +85,10 @@ export function useForm<Data extends object, Source extends object>(
 
   const ID = randomId(5)
   const record = settings.InitData ?? settings.MyData
-  const FormData = reactive(fillFromRecord(empty, record, intake, settings.getInitData)) as Data
+  const FormData = reactive({
+    ...fillFromRecord(empty, record, intake, settings.getInitData),
+    ...pickKeys(settings.answers, fieldNamesOf(empty)),
+  }) as Data
 
   const fields = computed<FieldsOf<Data>>(former => reuseUnchangedFields(former, fieldsAfter(FormData)))
   const order = computed(() => fieldNamesOf(fields.value) as Name[])

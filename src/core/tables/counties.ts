@@ -1,5 +1,5 @@
-import type { CodeTable } from '@/core/tables/codeTable'
-import { ProvinceNames } from '@/core/tables/provinces'
+import type { CodeTable } from './codeTable'
+import { ProvinceNames } from './provinces'
 
 /**
  * Names by county code.

@@ -1,0 +1,152 @@
+import type { Locator, Page } from '@playwright/test'
+import { expect, test } from './fixtures.testing'
+import { installApp } from './install.testing'
+import { enter } from './report.testing'
+
+test.use({
+  serviceWorkers: 'allow',
+  permissions: ['geolocation'],
+  geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
+})
+test.describe.configure({ timeout: 240_000 }) // two wells, on a device that has fetched the whole app
+
+/** A browser proves a place only after some fixes. */
+async function findPosition(page: Page) {
+  const found = page.getByRole('button', { name: 'موقعیت مکانی دستگاه', exact: true })
+  await expect(async () => {
+    const latitude = 36.3 + Math.random() / 1000
+    await page.context().setGeolocation({ latitude, longitude: 59.6, accuracy: 8 })
+    await expect(found).toBeVisible({ timeout: 100 })
+  }).toPass({ intervals: [50] })
+}
+
+/** Takes the last day that the picker offers, at the time that it shows. */
+async function chooseTime(page: Page, label: string) {
+  await page.getByRole('combobox', { name: label }).filter({ visible: true }).first().click()
+  const picker = page.getByRole('dialog', { name: label })
+  await picker.locator('td [role=button]:not([data-disabled])').last().click()
+  await picker.getByRole('button', { name: 'تایید' }).click()
+}
+
+/** Gives some answer to everything that the open tab of a section still asks for. */
+async function answerTab(page: Page, section: Locator) {
+  const missing = section.locator('.field.is-missing').filter({ visible: true })
+  while (await missing.count()) {
+    const field = section.locator(`[id="${await missing.first().getAttribute('id')}"]`)
+    const label = await field.locator('label').first().innerText()
+    if (await field.locator('select').count()) await field.locator('select').selectOption({ index: 1 })
+    else if (await field.getByRole('radio').count()) await field.locator('.choice').first().click()
+    else if (await field.getByRole('combobox').count()) await chooseTime(page, label.trim())
+    else {
+      await field.locator('input').fill(/^نام (مشاور|پیمانکار|انجمن|و نام)/.test(label) ? 'ندارد' : '12')
+      await page.keyboard.press('Tab')
+    }
+    await expect(field).not.toHaveClass(/is-missing/)
+  }
+}
+
+async function answerAll(page: Page, sections: string[]) {
+  for (const id of sections) {
+    const section = page.locator(`#${id}`)
+    for (const tab of await section.getByRole('tab').all()) {
+      await tab.click()
+      await answerTab(page, section)
+    }
+  }
+}
+
+const dialog = (page: Page) => page.getByRole('dialog')
+const confirm = (page: Page) => dialog(page).getByRole('button', { name: 'تایید و اضافه کردن' }).click()
+
+async function beginDrawdown(page: Page, method: string) {
+  await page.getByRole('tab', { name: 'رفت' }).click()
+  await page.getByText(method).click()
+  await enter(page, { 'عمق سطح آب قبل از شروع پمپاژ (متر)': '12.5' })
+  await chooseTime(page, 'زمان شروع آزمایش رفت')
+}
+
+interface Phase {
+  Items: Record<string, string>[]
+}
+
+test('a step test outlasts a lost position, a closed tab and the reading of another well', async ({
+  page: firstPage,
+  user,
+  office,
+}) => {
+  await installApp(firstPage)
+  await user.signIn('operator')
+  await firstPage.getByRole('link', { name: 'آبهای زیرزمینی' }).click()
+  await firstPage.getByRole('link', { name: 'آزمایش پمپاژ' }).click()
+  await findPosition(firstPage)
+  await user.goOffline()
+
+  await firstPage.getByRole('button', { name: 'چاه پمپاژ' }).click()
+  await firstPage.getByRole('button', { name: 'ساخت بارکد' }).click()
+  await enter(firstPage, { 'تعداد چاه های مشاهده ای': '1' })
+  await firstPage.getByRole('button', { name: 'تایید', exact: true }).click()
+  await firstPage.getByRole('tab', { name: 'رفت' }).click()
+  await enter(firstPage, { 'عمق سطح آب قبل از نصب منصوبات (متر)': '12.4' })
+  await beginDrawdown(firstPage, 'پمپاژ با دبی متغیر(پله ای)')
+
+  await firstPage.getByRole('button', { name: 'افزودن اندازه گیری' }).click()
+  await chooseTime(firstPage, 'زمان شروع پله اول')
+  const opening = { 'عمق سطح آب در شروع پله اول (متر)': '12.5', 'دور موتور (RPM)': '1200' }
+  await enter(firstPage, { ...opening, 'عمق سطح آب (متر)': '14' })
+  await confirm(firstPage)
+
+  const depth = dialog(firstPage).getByLabel('عمق سطح آب (متر)', { exact: true })
+  await depth.fill('15')
+  await firstPage.context().setGeolocation(null)
+  await expect(dialog(firstPage).getByText('زمان و یا مکان دستگاه قابل اعتماد نیست')).toBeVisible()
+  await confirm(firstPage)
+  await expect(depth).toHaveValue('15')
+  await findPosition(firstPage)
+  await confirm(firstPage)
+
+  await expect(dialog(firstPage)).toContainText('شماره 3')
+  await dialog(firstPage).getByText('پله دوم').click()
+  await enter(firstPage, { 'عمق سطح آب در شروع پله دوم (متر)': '15', 'عمق سطح آب (متر)': '18' })
+  await firstPage.close()
+
+  const page = await firstPage.context().newPage()
+  await page.goto('/ground/pumps')
+  await page.getByRole('button', { name: 'گزارش جدید' }).click()
+  await findPosition(page)
+  await page.getByRole('button', { name: 'چاه پمپاژ' }).click()
+  await dialog(page).getByText('چاه مشاهده ای', { exact: true }).click()
+  await enter(page, { 'بارکد چاه مشاهده ای را اسکن و یا وارد کنید': '1798819071125' })
+  await page.getByRole('button', { name: 'تایید', exact: true }).click()
+  await beginDrawdown(page, 'پمپاژ با دبی ثابت')
+  await page.getByRole('button', { name: 'افزودن اندازه گیری' }).click()
+  for (const reading of ['12.6', '12.7']) {
+    await enter(page, { 'عمق سطح آب (متر)': reading })
+    await confirm(page)
+  }
+  await page.getByRole('button', { name: 'خروج' }).click()
+  await answerAll(page, ['MainSection'])
+  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+  await expect(page).toHaveURL('/ground')
+
+  await page.getByRole('link', { name: 'آزمایش پمپاژ' }).click()
+  await page.getByRole('article').filter({ hasNotText: '1798819071125' }).getByRole('button').first().click()
+  await expect(dialog(page).getByLabel('عمق سطح آب (متر)', { exact: true })).toHaveValue('18')
+  await findPosition(page)
+  await chooseTime(page, 'زمان شروع پله دوم')
+  await confirm(page)
+  await page.getByRole('button', { name: 'خروج' }).click()
+  await answerAll(page, ['MainSection', 'Well_Action', 'Well_Project', 'Well_Persons'])
+
+  await page.context().setOffline(false)
+  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+  await expect(page).toHaveURL('/ground')
+  await expect.poll(() => office.data.projects.length, { timeout: 30_000 }).toBe(2)
+
+  const tests = office.data.projects.map(({ saves, fields }) => {
+    const went: Phase = JSON.parse(fields.total_data ?? '').went
+    return [fields.submit_type, saves, went.Items.map(({ step, water_depth }) => `${step}:${water_depth}`)]
+  })
+  expect(tests).toHaveLength(2)
+  expect(tests).toContainEqual(['Final', 1, ['1:14', '1:15', '2:18']])
+  expect(tests).toContainEqual(['Final', 1, [':12.6', ':12.7']])
+})

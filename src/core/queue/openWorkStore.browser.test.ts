@@ -1,0 +1,59 @@
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { useUserStore } from '@/core/account/userStore'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useAppStore } from '@/core/page/appStore'
+import { startFakeServer } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
+import { useOpenWorkStore } from './openWorkStore'
+import { useQueueStore } from './queueStore'
+
+const kind = '/App/Excavations'
+const pdf = (name: string) => new File([name], name, { type: 'application/pdf' })
+
+let openWork: ReturnType<typeof useOpenWorkStore>
+const device = () => useDatabaseStore().getRecords('SyncTable')
+
+beforeEach(() => {
+  startFakeServer(() => ({}))
+  useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
+  useAppStore().Mounted = true
+  openWork = useOpenWorkStore()
+})
+afterEach(() => useDatabaseStore().deleteDatabase())
+
+it('keeps each work with its files apart from the others, and away from every sender', async () => {
+  const [first, second] = [openWork.begin(kind), openWork.begin(kind)]
+  await openWork.keep(first, { layers: '[1]' })
+  await openWork.keep(second, { layers: '[]' })
+  const plan = await openWork.keepFile(first, 'Files', pdf('plan'), 1)
+  await openWork.keepFile(first, 'Files', pdf('log'), 2)
+  await openWork.keepFile(first, 'photo', pdf('site'), 10)
+  await openWork.dropFile(first, plan)
+  await openWork.keep(first, { layers: '[1,2]' })
+
+  const works = await openWork.list(kind)
+  const found = works.find(({ db_key }) => db_key === first.db_key)
+  expect(works).toHaveLength(2)
+  expect(found?.answers).toEqual({ layers: '[1,2]' })
+  expect(await found?.files.Files?.[0]?.file.text()).toBe('log')
+  expect(found?.files.photo?.[0]).toMatchObject({ number: 10 })
+
+  const queue = useQueueStore()
+  expect([await queue.waitingKeys(), await queue.countListed()]).toEqual([[], 0])
+  expect(await useUserStore().countUnsent()).toBe(2)
+})
+
+it("is only its user's", async () => {
+  await openWork.keep(openWork.begin(kind), {})
+  useRequestStore().User = { id: 8 }
+  expect(await openWork.list(kind)).toEqual([])
+})
+
+it('leaves with all of its files, and no late change brings it back', async () => {
+  const work = openWork.begin(kind)
+  await openWork.keep(work, {})
+  await openWork.keepFile(work, 'Files', pdf('plan'), 1)
+  await openWork.end(work.db_key)
+  await openWork.keep(work, { layers: '[1]' })
+  expect(await device()).toEqual([])
+})

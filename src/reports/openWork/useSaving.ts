@@ -1,0 +1,119 @@
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import type { RouteLocationRaw } from 'vue-router'
+import { useUserStore } from '@/core/account/userStore'
+import { isOwnWork } from '@/core/database/ownWork'
+import { useNetworkStore } from '@/core/device/networkStore'
+import { Toast } from '@/core/page/toast'
+import { useOpenWorkStore, type OpenWork } from '@/core/queue/openWorkStore'
+import type { Corrections } from '@/core/request/answer'
+import { askServer, type ServerReply } from '@/core/request/askServer'
+import { RequestErrorMessages, useRequestStore } from '@/core/request/requestStore'
+import { attempt } from '@/core/values/attempt'
+import { GregorianDate } from '@/core/values/dates'
+import { lookUp } from '@/core/tables/codeTable'
+import type { RightCode } from '@/reference/rights'
+import { useSending, whenTrue } from '@/reports/frame/useSending'
+import { useLocalSave } from '@/ui/dialogs/useLocalSave'
+import { useKeeper } from './useKept'
+
+/** "Temporary" can be repeated for as long as the work goes on, "Final" ends it. */
+export type SubmitType = 'Temporary' | 'Final'
+
+interface SavingSettings {
+  /** Where the screen goes after the last save. */
+  BackUrl: RouteLocationRaw
+  /** Who may save; others only look. */
+  right: RightCode
+  /** Whether something is missing for such a save. It leads the user there. */
+  isHeldUp: (submit_type: SubmitType) => boolean
+  /** Whether photos or files are still being made ready. */
+  isPreparing: () => boolean
+  /** The fields of the record, read at the last moment, without those that every save has. */
+  recordOf: () => object
+}
+
+function opened(work?: OpenWork) {
+  if (!work) throw new Error('There is no open work to save. Put the screen into an OpenWorkScreen.')
+  return work
+}
+
+/**
+ * Takes the open work of the calling screen to the server: as often as its user likes while the
+ * screen stays, and a last time at the end. Only the last save waits in the queue where there is no connection. What
+ * the server makes of that one ends the work or opens it again (`workRules`).
+ */
+export function useSaving(settings: SavingSettings) {
+  const { isHeldUp, isPreparing, recordOf, right, BackUrl } = settings
+  const request = useRequestStore()
+  const network = useNetworkStore()
+  const user = useUserStore()
+  const { isKept, ...keeper } = useKeeper()
+  const work = opened(keeper.work)
+
+  const maySave = computed(() => user.Accesses.includes(right))
+  /** What the server had to say about the last save. */
+  const corrections = shallowRef(work.corrections)
+  async function takeCorrections(given: Corrections | null) {
+    corrections.value = work.corrections = given
+    await useOpenWorkStore().noteCorrections(work.db_key, given)
+  }
+
+  const record = (submit_type: SubmitType) => ({
+    submit_type,
+    ...recordOf(),
+    url: work.kind,
+    last_changed: GregorianDate.format(new Date()),
+    errors: null,
+    db_key: work.db_key,
+  })
+
+  const final = useSending({
+    BackUrl,
+    isLong: true,
+    isPreparing,
+    isHeldUp: () => isHeldUp('Final'),
+    recordOf: () => record('Final'),
+    onRefused: takeCorrections,
+  })
+
+  let isClosed = false
+  onScopeDispose(() => (isClosed = true))
+  const isSavingTemporary = ref(false)
+
+  async function post(): Promise<ServerReply> {
+    if (!isOwnWork(work, request.User?.id)) return { end: 'silence' }
+    const waitsWhile = () => network.connected && !isClosed
+    return askServer(work.kind, { ...record('Temporary') }, { showError: false, waitsWhile })
+  }
+
+  async function saveTemporary() {
+    if (isHeldUp('Temporary')) return
+    await whenTrue(() => isClosed || !isPreparing())
+    if (isClosed) return
+    const reply = await post()
+    await takeCorrections(reply.end === 'refused' ? reply.corrections : null)
+    if (reply.end === 'success') return Toast.vesk('success', 'با موفقیت روی سرور بارگزاری شد')
+    if (reply.end === 'refused') return
+    const reason = reply.end === 'failed' && lookUp(RequestErrorMessages, reply.status)
+    if (reason && request.User) Toast.vesk('error', reason)
+    await useLocalSave(isKept).saveToDB()
+  }
+
+  return {
+    BackUrl,
+    maySave,
+    corrections,
+    isSavingFinal: final.isSending,
+    isSavingTemporary,
+    RemoveSaveModal: final.RemoveSaveModal,
+    async save(submit_type: SubmitType) {
+      if (!maySave.value || isSavingTemporary.value || final.isSending.value) return
+      if (submit_type === 'Final') return final.sendRecord()
+      isSavingTemporary.value = true
+      await attempt('saving open work', saveTemporary)
+      isSavingTemporary.value = false
+    },
+  }
+}
+
+export type Saving = ReturnType<typeof useSaving>

@@ -1,0 +1,139 @@
+import { afterEach, beforeEach, describe, expect, it } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { toasts } from '@/core/page/toast'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useUserStore } from '@/core/account/userStore'
+import { button, openTestReport, pickStation } from '@/reports/frame/testReport.testing'
+import PlainForm from '@/ui/forms/PlainForm.vue'
+import { openTestTab } from '@/ui/forms/formTab.testing'
+import '@/ui/styles/index.css'
+import HydrometryForm from './HydrometryForm.vue'
+import StationVisitChecklist from './StationVisitChecklist.vue'
+import { endAfterEstimate, verticalQuestions } from './verticalQuestions'
+
+it('asks nothing about works that a station doesn’t have', async () => {
+  const tab = await openTestTab(StationVisitChecklist)
+  expect(tab.required()).toHaveLength(18)
+  expect(tab.optional()).toEqual(['antenna', 'description'])
+
+  await tab.answerAll()
+  await tab.answer({
+    water_level_status: 'فاقد اشل',
+    station_pipe: 'فاقد لوله لیمینگراف',
+    telfrik_bridge: 'فاقد پل تلفریک',
+    limnograph: 'فاقد لیمینگراف',
+    antenna: '',
+    description: '',
+  })
+  expect(tab.form.isTabValid).toBe(true)
+  expect(tab.empty()).toHaveLength(13)
+
+  await tab.answer({ water_level_status: 'سالم' })
+  expect(tab.empty()).toContain('water_relation')
+  expect(tab.form.isTabValid).toBe(false)
+})
+
+it('begins each method of a vertical with what is usual', async () => {
+  const { form, answer } = await openTestTab(PlainForm, {
+    questions: verticalQuestions(2, { method: 'سطحی' }),
+    changed: endAfterEstimate(2),
+  })
+  expect(form.FormData).toMatchObject({ last_section: 'خیر', time: '' })
+
+  await answer({ method: 'سطحی' })
+  expect(form.FormData).toMatchObject({ time: '40', factor: '0.85' })
+  await answer({ factor: '0.7', n00: '55' })
+  await answer({ method: 'یک نقطه ای' })
+  expect(form.FormData).toMatchObject({ time: '40', factor: '', n00: '' })
+  await answer({ method: 'سطحی' })
+  expect(form.FormData).toMatchObject({ factor: '0.85', n00: '' })
+
+  await answer({ method: 'تخمینی' })
+  expect(form.FormData).toMatchObject({ last_section: 'بلی', time: '', end_factor: '0.6', start_factor: '' })
+  expect(form.fields.last_section?.disabled).toBe(true)
+})
+
+const station = { id: 7, type: 21, name: 'پل سفید', lat: 36.6, lng: 58.9 }
+const range = { index: '1', lower: '0.2', upper: '8', last: '1', a: '0.25', b: '0.01' }
+const meter = {
+  type: 'molina',
+  number: 'CM-7',
+  formula: [{ fan_num: '1', calibration: '8', formula: [range] }],
+}
+
+const choose = (question: string, answer: string) =>
+  page.getByRole('radiogroup', { name: question }).getByText(answer, { exact: true }).click()
+const level = page.getByLabelText('اشل (سانتی متر)')
+const review = page.getByRole('dialog', { name: 'بررسی گزارش قبل از ارسال' })
+
+async function enter(values: Record<string, string>) {
+  for (const [label, value] of Object.entries(values))
+    await page.getByLabelText(label, { exact: true }).fill(value)
+  await userEvent.tab()
+}
+
+describe('a river', () => {
+  let report: Awaited<ReturnType<typeof openTestReport>>
+  beforeEach(async () => {
+    toasts.length = 0
+    report = await openTestReport(HydrometryForm, station, () => ({}))
+    await pickStation(station)
+    await enter({ 'اشل (سانتی متر)': '45' })
+    await choose('نوع جریان', 'غیرسیلابی')
+    await choose('تعداد شاخه یا انشعاب جریان', '1')
+  })
+  afterEach(() => report.close())
+
+  it('stops before a discharge that is not complete, and leads there', async () => {
+    await choose('روش اندازهگیری دبی', 'جسم شناور')
+    await enter({ 'عرض سطح جریان آب (متر)': '4' })
+
+    await button('تایید و ثبت نهایی').click()
+    await expect.element(review).toHaveTextContent('اندازهگیری دبی کامل نیست')
+    await review.getByRole('button', { name: 'مشاهده خطا' }).click()
+    expect(toasts).toMatchObject([{ title: 'عمق متوسط جریان آب (متر)', text: 'ورودی ضروری است' }])
+
+    await choose('روش اندازهگیری دبی', 'تخمینی')
+    await expect.element(page.getByLabelText('عرض سطح جریان آب (متر)')).toHaveValue('')
+    await choose('روش اندازهگیری دبی', 'جسم شناور')
+    await expect.element(page.getByLabelText('عرض سطح جریان آب (متر)')).toHaveValue('4')
+
+    await enter({ 'شیب طولی رودخانه': '' }) // the readings are missing now, and the float is worth nothing without them
+    await button('تایید و ثبت نهایی').click()
+    await expect.element(review).toHaveTextContent('فرم اندازهگیری کامل نیست')
+    await expect.element(review).not.toHaveTextContent('اندازهگیری دبی کامل نیست')
+  })
+
+  it('takes up meters that arrive later, keeps the chosen one, and gives all back after the gauge was cleared', async () => {
+    const handOut = async (...ids: number[]) => {
+      const tools = ids.map(id => ({ ...meter, id, name: `مولینه ${id}` }))
+      await useDatabaseStore().putRecord('AppSetting', 'Tools', { ...tools, key: 'Tools' })
+      useUserStore().GrantsKept++
+    }
+    await choose('روش اندازهگیری دبی', 'مولینه')
+    const choice = page.getByLabelText('انتخاب مولینه')
+    await handOut(1)
+    await choice.selectOptions('مولینه 1 - ش.ا:CM-7')
+    await choose('انتخاب پروانه', '1')
+    await choose('جهت اندازهگیری (رو به جهت جریان)', 'راست به چپ')
+    await handOut(1, 2)
+    await expect.element(choice.getByText('مولینه 2 - ش.ا:CM-7')).toBeInTheDocument()
+
+    await button('افزودن مقطع اندازهگیری').click()
+    await enter({ 'عمق آب در لبه جریان (متر)': '0.2' })
+    await button('تایید و اضافه کردن').click()
+    await button('انصراف').click()
+    const start = page.getByRole('heading', { name: 'شروع اندازهگیری (لبه آب)' })
+    await expect.element(start).toBeVisible()
+
+    await level.fill('')
+    await userEvent.tab()
+    await expect.element(start).not.toBeInTheDocument()
+    await button('تایید و ثبت نهایی').click()
+    await expect.element(review).toHaveTextContent('فرم اندازهگیری کامل نیست و ارسال نخواهد شد')
+    await review.getByRole('button', { name: 'انصراف' }).click()
+    await enter({ 'اشل (سانتی متر)': '46' })
+    await expect.element(start).toBeVisible()
+    await expect.element(choice).toHaveValue('1')
+  })
+})

@@ -1,0 +1,51 @@
+import { computed } from 'vue'
+import { GregorianDate } from '@/core/values/dates'
+import { useTools } from '@/reports/questions/useMeters'
+import { useForm } from '@/ui/forms/useForm'
+import { currentMetersOf } from './currentMeters'
+import { branchKeys, measuredBranches, measurementQuestions, measurementRecord } from './measurementQuestions'
+import { flowTotals, joinFlows } from './riverFlow'
+import { useBranch } from './useBranch'
+
+/**
+ * What is measured at a river: the readings at its gauge, and the discharge of each branch, which together make its
+ * totals. Nothing that was entered is lost by a tap that hides it.
+ */
+export function useRiver() {
+  const form = useForm(measurementQuestions, { givesBack: true })
+  const slope = () => form.FormData.longitudinal_slope
+
+  const tools = useTools()
+  const meters = computed(() => currentMetersOf(tools.value, GregorianDate.format(new Date())))
+
+  const allBranches = branchKeys.map(key =>
+    useBranch({
+      BranchKey: key,
+      FlowMethod: () => form.FormData[key],
+      LongitudinalSlope: slope,
+      FlowMeters: () => meters.value,
+    }),
+  )
+  const branches = computed(() => allBranches.slice(0, measuredBranches(form.FormData).length))
+  const totals = computed(() => flowTotals(joinFlows(branches.value.map(({ flow }) => flow)), slope(), 4))
+
+  return {
+    form,
+    /** Those that are measured just now. */
+    branches,
+    totals,
+    /** The tab of the readings, as it is sent. */
+    measurement: {
+      beforeSubmit: form.beforeSubmit,
+      get isTabValid() {
+        return form.isTabValid
+      },
+      get isBegun() {
+        return form.isBegun
+      },
+      get FormData() {
+        return measurementRecord(form.FormData, totals.value)
+      },
+    },
+  }
+}
