@@ -140,9 +140,11 @@ test('a current meter comes from its certificate into the hands of an operator',
     ['2', '0 8 1 0.1285 0.024'],
   ])
 
+  await phone.context().grantPermissions(['geolocation'])
   await phone.goto('/surface/hydrometry')
   const choose = (question: string, answer: string) =>
     phone.getByRole('radiogroup', { name: question, exact: true }).getByText(answer, { exact: true }).click()
+  await enter(phone, { 'اشل (سانتی متر)': '45' })
   await choose('نوع جریان', 'غیرسیلابی')
   await choose('تعداد شاخه یا انشعاب جریان', '1')
   await choose('روش اندازهگیری دبی', 'مولینه')
