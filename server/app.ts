@@ -8,6 +8,7 @@ import { passwords } from './accounts/passwords'
 import { registration } from './accounts/registration'
 import { signIn } from './accounts/signIn'
 import { census } from './census/census'
+import { censusRecords } from './census/records'
 import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
 import { catalogue } from './places/catalogue'
@@ -63,6 +64,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     review,
     census,
     tools,
+    censusRecords,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))

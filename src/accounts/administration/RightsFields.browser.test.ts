@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { render } from 'vitest-browser-vue'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { h, ref } from 'vue'
 import '@/ui/styles/index.css'
 import RightsFields from './RightsFields.vue'
@@ -28,6 +28,7 @@ it('changes the rights of one subject alone, and keeps those that its tree lacks
   await page.getByRole('treeitem', { name: 'آبزیرزمینی' }).click()
   expect(JSON.parse(access.value)).toEqual(['Surface_Rain_C', 'User_Transport_A', 'User_All_V'])
 
+  await userEvent.keyboard('{Escape}')
   access.value = '["User_All_A"]' // as another post brings it
   await expect.element(users).toHaveTextContent('تمامی کاربران و دسترسیها')
   await page.getByRole('button', { name: 'پاک کردن' }).click()
