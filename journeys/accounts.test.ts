@@ -57,6 +57,10 @@ test('an applicant gets the rights of the post, and none that were only wished f
   await expect(desk).toHaveURL('/user?id=17')
   await expect(desk.getByText('( تایید شده )')).toBeVisible()
 
+  await desk.goto('/user/access?id=2') // a curator, whom only others may manage
+  await expect(desk.getByText('دسترسی لازم برای تغییر نقش را ندارید')).toBeVisible()
+  await expect(save(desk)).toBeHidden()
+
   const { access } = accountOf(office.data, 'applicant').record
   expect(access).toContain('Ground_Pump_A')
   expect(access?.filter(right => !/^(Ground|Quantity)_/.test(right))).toEqual([])

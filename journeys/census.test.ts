@@ -127,6 +127,37 @@ test('the position button leads to the wells around the surveyor, and a tap pick
   )
 })
 
+test('a visit on the map asks before it takes the place of a survey that was begun', async ({
+  page,
+  user,
+}) => {
+  await user.signIn('admin')
+  await page.goto('/census/Well')
+  await page.getByLabel('زون UTM چاه').fill('40')
+  await page.keyboard.press('Tab')
+  await page.waitForTimeout(500) // until the device has it
+  await page.goto('/census/maps')
+  const sources = page.getByRole('button', { name: 'منابع', exact: true })
+  await sources.click()
+  await page.getByText('چاههای آماربرداری', { exact: true }).click()
+  await sources.click()
+  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click({ timeout: 30_000 })
+  await expect(page.getByText('در حال افزودن منابع')).toBeHidden()
+  for (let steps = 0; steps < 4; steps++) await page.getByRole('button', { name: 'بزرگ نمایی' }).click()
+  await page.waitForTimeout(1000)
+
+  const visit = async (answer: string) => {
+    await page.locator('.map-box').click()
+    await page.getByRole('button', { name: 'ثبت بازدید' }).click()
+    await page.getByRole('dialog', { name: 'عدم ثبت تغییرات' }).getByText(answer, { exact: true }).click()
+  }
+  await visit('انصراف')
+  await expect(page).toHaveURL('/census/maps')
+  await visit('بلی، خروج')
+  await expect(page.locator('.chosen-source.is-main')).toContainText(String(well.license))
+  await expect(page.getByLabel('زون UTM چاه')).toHaveValue('')
+})
+
 test('of nine types that the office ticks eight show, and a county tells how many lie in it', async ({
   page,
   user,

@@ -1,10 +1,12 @@
 import { expect, test as base, type Page } from '@playwright/test'
 import { commonPassword, findAccount, type AccountName } from '../server/accounts/accounts'
+import { fileCensusRecord } from '../server/census/records'
 import { resetData, type Data } from '../server/data'
 import type { Fault } from '../server/faults'
 import { changeSource } from '../server/places/changeSource.testing'
 import type { Source } from '../server/places/sourceCatalogue'
 import { fileReport } from '../server/reports/filing'
+import { allKinds } from '../server/reports/kinds'
 import { startServer } from '../server/start'
 import { deviceTimeText } from '../server/times'
 import { countStoredRows } from './storedRows.testing'
@@ -29,6 +31,12 @@ export function createUser(page: Page) {
       await page.getByRole('button', { name: 'خروج' }).click()
     },
     countStoredRows: () => page.evaluate(countStoredRows),
+    /** After the app was killed: a new page on the same device. */
+    async openAgain(path: string) {
+      const again = await page.context().newPage()
+      await again.goto(path)
+      return again
+    },
     goOffline: () => page.context().setOffline(true),
     goOnline: () => page.context().setOffline(false),
   }
@@ -50,6 +58,19 @@ function createOffice(data: Data) {
       }
       if (author) fileReport(data, author.record, 'evaporations', form, [])
     },
+    /** What "admin" found at a well just now. */
+    receiveCensusRecord(answers: Record<string, string>) {
+      const author = findAccount(data.accounts, 'admin')
+      const kind = allKinds.find(({ url }) => url === 'wells')
+      const form = { rpt_at: deviceTimeText(Date.now()), rnd: '01234', ...answers }
+      if (author && kind) fileCensusRecord(data, author.record, kind, form, [])
+    },
+    /** What surveyors have sent since the server started, by the path of their kind. */
+    censusRecords: (path: string) =>
+      allKinds
+        .filter(({ url }) => url === path)
+        .flatMap(data.archive.reportsOf)
+        .filter(({ db_key }) => db_key),
     endSessions: () => void (data.sessions = []),
     changeSource: (id: number, change: Partial<Source>) => changeSource(data.sources, id, change),
     /** The newest one-time code, which a real server sends by SMS. */

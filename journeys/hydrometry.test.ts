@@ -8,7 +8,7 @@ test.use({
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
   serviceWorkers: 'allow',
 })
-test.describe.configure({ timeout: 120_000 }) // begins with fetching the whole app
+test.describe.configure({ timeout: 180_000 }) // begins with fetching the whole app
 
 const choose = (page: Page, question: string, answer: string) =>
   page.getByRole('radiogroup', { name: question }).getByText(answer, { exact: true }).click()

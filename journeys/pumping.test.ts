@@ -10,14 +10,19 @@ test.use({
 })
 test.describe.configure({ timeout: 240_000 }) // two wells, on a device that has fetched the whole app
 
-/** A browser proves a place only after some fixes. */
+/** The clock offers it while it trusts the device, also behind a dialog. */
+const trust = (page: Page) =>
+  page.getByRole('button', { name: 'موقعیت مکانی دستگاه', exact: true, includeHidden: true })
+
+/** A browser proves a place only after some fixes. This one reports a failure before each, from which the app recovers. */
 async function findPosition(page: Page) {
-  const found = page.getByRole('button', { name: 'موقعیت مکانی دستگاه', exact: true })
   await expect(async () => {
-    const latitude = 36.3 + Math.random() / 1000
-    await page.context().setGeolocation({ latitude, longitude: 59.6, accuracy: 8 })
-    await expect(found).toBeVisible({ timeout: 100 })
-  }).toPass({ intervals: [50] })
+    for (let fix = 0; fix < 8; fix++) {
+      await page.context().setGeolocation({ latitude: 36.3 + fix / 1e5, longitude: 59.6, accuracy: 8 })
+      await page.waitForTimeout(100)
+    }
+    await expect(trust(page)).toBeVisible({ timeout: 8000 })
+  }).toPass()
 }
 
 /** Takes the last day that the picker offers, at the time that it shows. */
@@ -58,6 +63,8 @@ async function answerAll(page: Page, sections: string[]) {
 const dialog = (page: Page) => page.getByRole('dialog')
 const confirm = (page: Page) => dialog(page).getByRole('button', { name: 'تایید و اضافه کردن' }).click()
 
+const distrust = (page: Page) => dialog(page).getByText('زمان و یا مکان دستگاه قابل اعتماد نیست')
+
 async function beginDrawdown(page: Page, method: string) {
   await page.getByRole('tab', { name: 'رفت' }).click()
   await page.getByText(method).click()
@@ -85,6 +92,11 @@ test('a step test outlasts a lost position, a closed tab and the reading of anot
   await firstPage.getByRole('button', { name: 'ساخت بارکد' }).click()
   await enter(firstPage, { 'تعداد چاه های مشاهده ای': '1' })
   await firstPage.getByRole('button', { name: 'تایید', exact: true }).click()
+  await firstPage.getByRole('tab', { name: 'عکس' }).click()
+  await firstPage.getByRole('button', { name: 'با لمس این کادر' }).click()
+  await firstPage.getByRole('button', { name: 'گرفتن عکس', exact: true }).click()
+  await firstPage.getByRole('button', { name: 'تایید', exact: true }).click()
+  await firstPage.getByAltText('عکس گرفته شده').waitFor()
   await firstPage.getByRole('tab', { name: 'رفت' }).click()
   await enter(firstPage, { 'عمق سطح آب قبل از نصب منصوبات (متر)': '12.4' })
   await beginDrawdown(firstPage, 'پمپاژ با دبی متغیر(پله ای)')
@@ -97,14 +109,15 @@ test('a step test outlasts a lost position, a closed tab and the reading of anot
 
   const depth = dialog(firstPage).getByLabel('عمق سطح آب (متر)', { exact: true })
   await depth.fill('15')
-  await firstPage.context().setGeolocation(null)
-  await expect(dialog(firstPage).getByText('زمان و یا مکان دستگاه قابل اعتماد نیست')).toBeVisible()
+  await firstPage.context().clearPermissions()
+  await expect(distrust(firstPage)).toBeVisible()
   await confirm(firstPage)
   await expect(depth).toHaveValue('15')
-  await findPosition(firstPage)
+  await firstPage.context().grantPermissions(['geolocation'])
+  await expect(distrust(firstPage)).toBeHidden({ timeout: 20_000 })
   await confirm(firstPage)
 
-  await expect(dialog(firstPage)).toContainText('شماره 3')
+  await expect(dialog(firstPage).getByRole('heading')).toContainText('شماره 3')
   await dialog(firstPage).getByText('پله دوم').click()
   await enter(firstPage, { 'عمق سطح آب در شروع پله دوم (متر)': '15', 'عمق سطح آب (متر)': '18' })
   await firstPage.close()
@@ -133,6 +146,7 @@ test('a step test outlasts a lost position, a closed tab and the reading of anot
   await expect(dialog(page).getByLabel('عمق سطح آب (متر)', { exact: true })).toHaveValue('18')
   await findPosition(page)
   await chooseTime(page, 'زمان شروع پله دوم')
+  await expect(distrust(page)).toBeHidden()
   await confirm(page)
   await page.getByRole('button', { name: 'خروج' }).click()
   await answerAll(page, ['MainSection', 'Well_Action', 'Well_Project', 'Well_Persons'])
@@ -142,11 +156,12 @@ test('a step test outlasts a lost position, a closed tab and the reading of anot
   await expect(page).toHaveURL('/ground')
   await expect.poll(() => office.data.projects.length, { timeout: 30_000 }).toBe(2)
 
-  const tests = office.data.projects.map(({ saves, fields }) => {
+  const tests = office.data.projects.map(({ saves, fields, files }) => {
     const went: Phase = JSON.parse(fields.total_data ?? '').went
-    return [fields.submit_type, saves, went.Items.map(({ step, water_depth }) => `${step}:${water_depth}`)]
+    const readings = went.Items.map(({ step, water_depth }) => `${step}:${water_depth}`)
+    return [fields.submit_type, saves, readings, files.map(({ field }) => field)]
   })
   expect(tests).toHaveLength(2)
-  expect(tests).toContainEqual(['Final', 1, ['1:14', '1:15', '2:18']])
-  expect(tests).toContainEqual(['Final', 1, [':12.6', ':12.7']])
+  expect(tests).toContainEqual(['Final', 1, ['1:14', '1:15', '2:18'], ['cover_image']])
+  expect(tests).toContainEqual(['Final', 1, [':12.6', ':12.7'], []])
 })

@@ -38,7 +38,8 @@ async function writeFiles(makers) {
 function brokenAddresses() {
   const sources = filesIn('src').filter(path => /(?<!\.test(ing)?)\.(ts|vue|css)$/.test(path))
   const used = [join(root, 'index.html'), ...sources].flatMap(
-    path => readFileSync(path, 'utf8').match(/(?<=["'`(])\/(img|icons|slider|sound)\/[\w/.-]+\.\w+/g) ?? [],
+    path =>
+      readFileSync(path, 'utf8').match(/(?<=["'`(])\/(img|flow|icons|slider|sound)\/[\w/.-]+\.\w+/g) ?? [],
   )
   return [...new Set(used)].filter(address => !existsSync(served(address)))
 }

@@ -1,9 +1,10 @@
 import { maps } from './drawings/maps.mjs'
+import { flowHelp, pipes } from './drawings/pipes.mjs'
 import { places } from './drawings/places.mjs'
 import { things } from './drawings/things.mjs'
 import { fullLogo, logo, slides, wellSection } from './drawings/wide.mjs'
 
-const drawings = { ...places, ...things, ...maps, ...slides, logo, fullLogo, wellSection }
+const drawings = { ...places, ...things, ...maps, ...slides, ...pipes, flowHelp, logo, fullLogo, wellSection }
 
 const svg = (art, width = 96, height = 96) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${art}</svg>`
@@ -205,6 +206,7 @@ const folders = [
       no_avatar: 'avatar',
       camera: 'camera',
       camera4: 'camera',
+      water: 'outlet',
       screen: 'level',
       media: 'media',
       error_404: 'broken',
@@ -226,6 +228,13 @@ const folders = [
       internet: 'internet',
     },
   },
+  {
+    folder: 'flow',
+    look: 'wide',
+    width: 960,
+    files: Object.fromEntries(Object.keys(pipes).map(name => [name, name])),
+  },
+  { folder: 'flow', files: { help: 'flowHelp' } },
   { folder: 'img', look: 'opaque', ending: 'jpg', files: { default: 'landscape' } },
   { folder: 'img', look: 'wide', ending: 'jpg', width: 1200, files: { pomp: 'wellSection' } },
   { folder: 'slider', look: 'wide', ending: 'jpg', width: 1200, files: { 1: 1, 2: 2, 3: 3, 4: 4, 5: 5 } },

@@ -8,6 +8,7 @@ import { passwords } from './accounts/passwords'
 import { registration } from './accounts/registration'
 import { signIn } from './accounts/signIn'
 import { census } from './census/census'
+import { censusRecords } from './census/records'
 import { visits } from './conservation/visits'
 import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
@@ -65,6 +66,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     review,
     census,
     tools,
+    censusRecords,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))

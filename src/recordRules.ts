@@ -2,7 +2,7 @@ import { projectPaths } from '@/core/queue/queue'
 import type { RecordRulesByPath } from '@/core/queue/recordRules'
 
 const curatorDay = () => import('@/surface/curators/dayRules')
-const openWork = () => import('@/reports/openWork/workRules').then(({ workRules }) => workRules)
+const openWork = () => import('@/reports/openWork/workRules')
 
 /** Where the rules stand by which some records go through the queue, by the path to which they are posted. */
 export const recordRules: RecordRulesByPath = {

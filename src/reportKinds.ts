@@ -1,3 +1,4 @@
+import { censusReports } from '@/census/censusReports'
 import { groundReports } from '@/ground/groundReports'
 import { addReportKinds } from '@/reports/sent/reportTypes'
 import { theftReports } from '@/reports/theft/theftReports'
@@ -10,7 +11,6 @@ import { rainReports } from '@/surface/rain/rainReports'
 import { repairReports } from '@/surface/repair/repairReports'
 import { snowReports } from '@/surface/snow/snowReports'
 import { storageReports } from '@/surface/storage/storageReports'
-import * as toCome from './reportKindsToCome'
 
 /** Every kind of report that the server lists. Those about one subject are offered in this order. */
 export const reportKinds = {
@@ -25,7 +25,7 @@ export const reportKinds = {
   ...curatorReports,
   ...repairReports,
   ...theftReports,
-  ...toCome.censusReports,
+  ...censusReports,
 }
 
 export type ReportCode = keyof typeof reportKinds

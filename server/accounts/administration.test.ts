@@ -23,7 +23,8 @@ async function openAs(name: AccountName) {
 }
 
 it('lists thousands of accounts of every standing, only to those who see users', async () => {
-  const { answer } = await (await openAs('ground.admin')).post('/users')
+  const { post, signIn } = await openAs('ground.admin')
+  const { answer } = await post('/users')
   expect(answer.length).toBeGreaterThan(3000)
   expect(answer[0]).not.toHaveProperty('access')
   const codes = answer.flatMap(({ code_melli }: { code_melli: string }) => code_melli ?? [])
@@ -31,8 +32,10 @@ it('lists thousands of accounts of every standing, only to those who see users',
   expect(codes.filter((code: string) => !code_melli_valid(code))).toEqual([])
   expect(answer.every(({ phone }: { phone: string }) => mobile_phone_valid(phone))).toBe(true)
 
-  for (const name of ['operator', 'applicant'] as const)
-    expect(await (await openAs(name)).post('/users')).toMatchObject({ status: 403 })
+  for (const name of ['operator', 'applicant'] as const) {
+    await signIn(name)
+    expect(await post('/users')).toMatchObject({ status: 403 })
+  }
 })
 
 it('confirms a post with no right that the administrator can not give', async () => {

@@ -1,8 +1,11 @@
+import { SourceTypeCodes, type CensusSourceType } from '@/census/fields/sourceTypes'
+import { censusSections } from '@/census/questions/sections'
 import type { UserRecord } from '@/core/values/userRecord'
 import { familyOf } from '@/reports/sent/reportTypes'
 import type { Source } from '../places/sourceCatalogue'
 import type { Random } from '../random'
 import { day, deviceTimeText } from '../times'
+import { choicesIn, keptBy } from './answers'
 import { sourceFields, type ArchivedReport } from './archive'
 import { findingsOf } from './findings'
 import { historyOf, longestHistory } from './history'
@@ -24,12 +27,29 @@ function positionOf({ lat, lng, alt }: Source, { between, whole, oneIn }: Random
 
 const owners = ['علی‌اکبر توکلی', 'شرکت زراعی دشت سبز', 'حسین‌قلی نوروزی', 'ورثه مرحوم صفایی', 'دهیاری روستا']
 
+/** What is asked about a source of each type and its water. */
+const surveys = Object.fromEntries(
+  (Object.keys(SourceTypeCodes) as CensusSourceType[]).map(type => {
+    const { Info, Measurement } = censusSections(type)
+    return [type, [Info, Measurement]]
+  }),
+)
+
 /** A census record names the surveyed source itself, or at least who has or runs it. */
-const surveyed = ({ name }: Source, { pick, oneIn }: Random) => ({
-  name: oneIn(6) ? null : name,
-  owner: oneIn(8) ? null : pick(owners),
-  agent: pick(owners),
-})
+function surveyed({ report_key }: Kind, { name, village, study }: Source, random: Random) {
+  const { pick, oneIn } = random
+  const answers = surveys[report_key]?.map(form => form && keptBy(form, choicesIn(form, random)))
+  return {
+    ...Object.assign({}, ...(answers ?? [])),
+    state: '11',
+    county: '1101',
+    village,
+    study,
+    name: oneIn(6) ? null : name,
+    owner: oneIn(8) ? null : pick(owners),
+    agent: pick(owners),
+  }
+}
 
 const withSamples = ['qualities', 'hydrometries', 'evaporations', 'rains', 'observations']
 const remarks = [
@@ -63,10 +83,11 @@ export function pastReport(
   const time = workingTime(random)
   const robots = historyOf(kind, lvl, author, reviewers, time, random)
   const rnd = String(whole(0, 99_999)).padStart(5, '0')
+  const files = Array.from({ length: whole(0, 3) }, (_, view) => photoPath(source.type, rnd, view + 1))
   const subject =
     familyOf(kind.code) === 'census'
-      ? surveyed(source, random)
-      : { source: sourceFields(source), ...findingsOf(kind, { time, source, random }) }
+      ? { documents: files.map(url => ({ url })), ...surveyed(kind, source, random) }
+      : { docs: files, source: sourceFields(source), ...findingsOf(kind, { time, source, random }) }
 
   return {
     id,
@@ -78,7 +99,6 @@ export function pastReport(
     updated_at: robots.at(-1)?.created_at ?? '',
     rnd,
     img: oneIn(25) ? null : photoPath(source.type, rnd),
-    docs: Array.from({ length: whole(0, 3) }, (_, view) => photoPath(source.type, rnd, view + 1)),
     brc: withSamples.includes(kind.url) && !oneIn(3) ? `21458${whole(10_000, 99_999)}` : null,
     ...positionOf(source, random),
     description: oneIn(3) ? pick(remarks) : '',

@@ -50,7 +50,7 @@ const sizes = ['diskFree', 'diskTotal', 'realDiskFree', 'realDiskTotal', 'memUse
 export function detailsOf(session: Session) {
   const told: Record<string, unknown> = { ...session.agent, ...session }
   return Object.entries(labels).flatMap(([field, label]) => {
-    const value = sizes.includes(field) ? sizeText(told[field]) : String(told[field] ?? '')
+    const value = sizes.includes(field) ? sizeText(told[field]) : String(told[field] || '')
     return value ? { label, value } : []
   })
 }

@@ -5,7 +5,7 @@ import { useUserStore } from '@/core/account/userStore'
 import { deleteAllDrafts, readDraft } from '@/core/database/draftsDatabase'
 import { toasts } from '@/core/page/toast'
 import { loadPage } from '@/core/request/fakeServer.testing'
-import { useCensusStore } from './censusStore'
+import { useCensusStore, type CensusFormDraft } from './censusStore'
 
 const well: CensusRow = { id: 7, type: 'Well', owner: 'علی' }
 const twin: CensusRow = { id: 7, type: 'Samab', owner: 'علي' }
@@ -31,8 +31,46 @@ it('finds picks and drafts again after the page was killed, files included', asy
 
   const restored = await openApp()
   expect(restored.Well).toEqual({ main: well, other: [twin] })
-  expect(await (restored.WellForm.Files[0] as File).text()).toBe('سند')
+  expect(await restored.WellForm.Files[0]?.text()).toBe('سند')
   expect(restored.Aqueduct).toEqual({ main: null, other: [] })
+})
+
+it('writes a photo once, however often the answers around it change', async () => {
+  const census = await openApp()
+  const written = vi.spyOn(IDBObjectStore.prototype, 'put')
+  const filesWritten = () => written.mock.calls.filter(([value]) => value instanceof File).length
+  const photoIn = async () => ((await readDraft('WellForm')) as CensusFormDraft | undefined)?.photos.img
+
+  census.WellForm.photos.img = { file: new File(['عکس'], 'board.jpg'), of: 'کد' }
+  await vi.waitFor(async () => expect(await photoIn()).toMatchObject({ file: expect.any(File) }), 5000)
+  for (const depth of ['1', '12']) {
+    census.WellForm.Info = { depth }
+    await vi.waitFor(async () => expect(await readDraft('WellForm')).toMatchObject({ Info: { depth } }), 5000)
+  }
+  expect(filesWritten()).toBe(1)
+
+  const restored = await openApp()
+  restored.WellForm.Info = { depth: '120' }
+  await vi.waitFor(
+    async () => expect(await readDraft('WellForm')).toMatchObject({ Info: { depth: '120' } }),
+    5000,
+  )
+  expect(filesWritten()).toBe(1)
+  restored.WellForm.photos = {}
+  await vi.waitFor(async () => expect(await photoIn()).toBeUndefined(), 5000)
+  written.mockRestore()
+})
+
+it('lets go of a record that has left, even if the device does not', async () => {
+  const census = await openApp()
+  census.Pump.main = { id: 1, type: 'Pump' }
+  census.PumpForm.db_key = 'Pump_AbcdefghiK'
+  const broken = vi.spyOn(indexedDB, 'open').mockImplementation(() => {
+    throw new Error('no room')
+  })
+  await census.endRecord('Pump')
+  expect([census.Pump.main, census.PumpForm.db_key]).toEqual([null, ''])
+  broken.mockRestore()
 })
 
 it('takes a source once, and tells a well of the census from its twin in the register', async () => {

@@ -3,10 +3,10 @@ import { ref, watch, type Ref } from 'vue'
 import type { CensusRow } from '@/census/fields/cells'
 import { SourceTypeCodes, type CensusSourceType } from '@/census/fields/sourceTypes'
 import { useUserStore } from '@/core/account/userStore'
-import { plainCopy } from '@/core/database/databaseClient'
 import { deleteDraft, readDraft, writeDraft } from '@/core/database/draftsDatabase'
 import { Toast } from '@/core/page/toast'
 import { attempt } from '@/core/values/attempt'
+import { sleep } from '@/core/values/sleep'
 
 /** The sources of the census record that is being prepared. */
 export interface CensusSourceSelection {
@@ -15,7 +15,15 @@ export interface CensusSourceSelection {
   other: CensusRow[]
 }
 
-/** What stands in the sections of a census form. */
+/** A photo, and what it says of the source. It counts for as long as that is true. */
+export interface TakenPhoto {
+  file: File
+  of: string
+}
+
+export type PhotoName = 'img' | 'source_img' | 'flow_img'
+
+/** A census record in preparation: what stands in the sections of its form, and all that goes with them. */
 export interface CensusFormDraft {
   Post: object
   Location: object
@@ -25,7 +33,13 @@ export interface CensusFormDraft {
   Usages: object
   Plant: object
   Samples: unknown[]
-  Files: unknown[]
+  Files: File[]
+  description: string
+  photos: Partial<Record<PhotoName, TakenPhoto>>
+  /** The code on the board of the presence photo. */
+  rnd: string
+  /** Names the record for the server, from the first answer on. Without it there is no draft. */
+  db_key: string
 }
 
 const emptySelection = (): CensusSourceSelection => ({ main: null, other: [] })
@@ -39,6 +53,10 @@ const emptyDraft = (): CensusFormDraft => ({
   Plant: {},
   Samples: [],
   Files: [],
+  description: '',
+  photos: {},
+  rnd: '',
+  db_key: '',
 })
 
 type DraftName = `${CensusSourceType}Form`
@@ -72,7 +90,7 @@ export const useCensusStore = defineStore('census', () => {
   }
 
   const saveToDatabase = (key: keyof Values) =>
-    attempt('keep a census draft', () => writeDraft(key, plainCopy(values[key].value)))
+    attempt('keep a census draft', () => writeDraft(key, values[key].value))
 
   const loadFromDatabase = (key: keyof Values) =>
     attempt('read a census draft', async () => void Object.assign(values[key].value, await readDraft(key)))
@@ -81,13 +99,19 @@ export const useCensusStore = defineStore('census', () => {
     values[key].value = key in SourceTypeCodes ? emptySelection() : emptyDraft()
   }
 
-  const removeFromDatabase = (key: keyof Values) =>
-    attempt('remove a census draft', async () => {
-      await deleteDraft(key)
-      empty(key)
-    })
+  /** From memory in any case, or the next record would begin with this one. */
+  function removeFromDatabase(key: keyof Values) {
+    empty(key)
+    return attempt('remove a census draft', () => deleteDraft(key))
+  }
 
-  /** Changes that come while an earlier one is written go together: a draft can hold photos. */
+  /** Ends the preparation of a record: it has left, or its user has given it up. */
+  async function endRecord(type: CensusSourceType) {
+    await removeFromDatabase(type)
+    await removeFromDatabase(`${type}Form`)
+  }
+
+  /** Answers that are given while earlier ones are written go together. None of them waits for the disk. */
   function keepSaved(key: keyof Values) {
     let isSaving = false
     let hasChanged = false
@@ -98,6 +122,7 @@ export const useCensusStore = defineStore('census', () => {
         if (isSaving) return
         isSaving = true
         while (hasChanged) {
+          await sleep(100)
           hasChanged = false
           await saveToDatabase(key)
         }
@@ -129,5 +154,6 @@ export const useCensusStore = defineStore('census', () => {
     saveToDatabase,
     loadFromDatabase,
     removeFromDatabase,
+    endRecord,
   }
 })

@@ -6,11 +6,18 @@ interface OpenCall {
   reject: (error: Error) => void
 }
 
-/** Reactive records can't cross to another thread, but their plain copies can. Files stay as they are. */
-export function plainCopy(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(plainCopy)
+/**
+ * Reactive records can't cross to another thread, but their plain copies can. Files stay as they are, unless `standIn`
+ * gives something else for them, or for any other part.
+ */
+export function plainCopy(value: unknown, standIn: (part: unknown) => unknown = () => undefined): unknown {
+  const other = standIn(value)
+  if (other !== undefined) return other
+  if (Array.isArray(value)) return value.map(part => plainCopy(part, standIn))
   if (Object.prototype.toString.call(value) !== '[object Object]') return value
-  return Object.fromEntries(Object.entries(value as object).map(([name, part]) => [name, plainCopy(part)]))
+  return Object.fromEntries(
+    Object.entries(value as object).map(([name, part]) => [name, plainCopy(part, standIn)]),
+  )
 }
 
 let requests = 0

@@ -1,8 +1,11 @@
+import { randomId } from '@/core/values/ids'
+import { plainCopy } from './databaseClient'
 import { resultOf } from './resultOf'
 
 /**
- * What people have begun and not yet filed, one value a key, files included. It stands apart from the encrypted
- * tables, since it must be there before a session is.
+ * What people have begun and not yet filed, one value a key. It stands apart from the encrypted tables, since it must
+ * be there before a session is. Files have keys of their own below that of their draft: each is written once, however
+ * often the texts around it change.
  */
 const databaseName = 'vesk'
 const drafts = 'ReportsDB'
@@ -22,20 +25,59 @@ async function openDrafts(): Promise<IDBDatabase> {
   return open(database.version + 1)
 }
 
-async function inDrafts<Value>(mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest<Value>) {
+async function inDrafts<Value>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => Promise<Value>) {
   const database = await openDrafts()
   try {
-    return await resultOf(ask(database.transaction(drafts, mode).objectStore(drafts)))
+    return await work(database.transaction(drafts, mode).objectStore(drafts))
   } finally {
     database.close()
   }
 }
 
-export const readDraft = (key: string): Promise<unknown> => inDrafts('readonly', store => store.get(key))
+// Where a file belongs, the stored draft has `{ fileKey }`.
+const fileKeyIn = (part: unknown) => (Object(part) as { fileKey?: string }).fileKey
+const filesOf = (key: string) => IDBKeyRange.bound(`${key}/`, `${key}0`) // "0" follows "/"
+const keysOfFiles = new WeakMap<File, string>()
+
+function fileKeyFor(draftKey: string, file: File) {
+  const known = keysOfFiles.get(file)
+  if (known?.startsWith(`${draftKey}/`)) return known
+  const fileKey = `${draftKey}/${randomId()}`
+  keysOfFiles.set(file, fileKey)
+  return fileKey
+}
+
+export const readDraft = (key: string): Promise<unknown> =>
+  inDrafts('readonly', async store => {
+    const [draft, keys, files] = await Promise.all([
+      resultOf(store.get(key)),
+      resultOf(store.getAllKeys(filesOf(key))),
+      resultOf<File[]>(store.getAll(filesOf(key))),
+    ])
+    files.forEach((file, place) => keysOfFiles.set(file, String(keys[place])))
+    return plainCopy(draft, part => files.find(file => keysOfFiles.get(file) === fileKeyIn(part)))
+  })
 
 export const writeDraft = (key: string, value: unknown) =>
-  inDrafts('readwrite', store => store.put(value, key))
+  inDrafts('readwrite', async store => {
+    const files = new Map<string, File>()
+    const draft = plainCopy(value, part => {
+      if (!(part instanceof File)) return
+      const fileKey = fileKeyFor(key, part)
+      files.set(fileKey, part)
+      return { fileKey }
+    })
+    const stored = (await resultOf(store.getAllKeys(filesOf(key)))).map(String)
+    await Promise.all([
+      ...stored.filter(fileKey => !files.has(fileKey)).map(fileKey => resultOf(store.delete(fileKey))),
+      ...[...files].map(([fileKey, file]) => stored.includes(fileKey) || resultOf(store.put(file, fileKey))),
+      resultOf(store.put(draft, key)),
+    ])
+  })
 
-export const deleteDraft = (key: string) => inDrafts('readwrite', store => store.delete(key))
+export const deleteDraft = (key: string) =>
+  inDrafts('readwrite', store =>
+    Promise.all([resultOf(store.delete(key)), resultOf(store.delete(filesOf(key)))]),
+  )
 
 export const deleteAllDrafts = () => resultOf(indexedDB.deleteDatabase(databaseName))

@@ -38,7 +38,7 @@ const boundOf = (text: string) => Number.parseFloat(text)
 const covers = ({ lower, upper, last }: RatingRange, turns: number) =>
   boundOf(lower) <= turns && (String(last) === '1' || turns < boundOf(upper))
 
-export interface WaterSpeed {
+interface WaterSpeed {
   /** In metres a second. */
   speed: number
   /** Revolutions a second, as they are shown. */

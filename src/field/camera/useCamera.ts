@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { nextTick, onScopeDispose, ref, shallowRef } from 'vue'
 import { attempt } from '@/core/values/attempt'
 import { blobToDataUrl } from '@/core/values/files'
 import type { CameraOptions } from './phoneCamera'
@@ -29,6 +29,8 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   const imageUrl = ref<string | null>(null)
   /** Empty while the file of a new photo is still made; `imageUrl` shows it already. */
   const photo = shallowRef<File | null>(null)
+  /** For the watermark, which is drawn right after. */
+  const takenAt = ref(Date.now())
 
   // A photo takes a while to be made ready. One that was replaced or removed meanwhile must not come back.
   let lastPicture = 0
@@ -69,6 +71,8 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
     if (!taken) return
 
     const number = ++lastPicture
+    takenAt.value = Date.now()
+    await nextTick()
     const picture = await stamped(taken)
     const address = await blobToDataUrl(picture)
     if (number !== lastPicture) return
@@ -100,5 +104,5 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   if (CoverImage) readAndPreview(CoverImage)
   else if (Image) imageUrl.value = Image
 
-  return { imageUrl, photo, isTaking, takePicture, DeleteImage, readAndPreview }
+  return { imageUrl, photo, takenAt, isTaking, takePicture, DeleteImage, readAndPreview }
 }

@@ -65,6 +65,8 @@ it('shows every reading with the start of its step as it is now', () => {
     [2, '2026-12-01 08:15:00'],
     [3, '2026-12-01 10:00:00'],
   ])
+  const observed = shownReadings([first], '2026-12-01 08:00:00', false)
+  expect(observed).toMatchObject([{ rpm: '', pressure: '870' }])
   const plain = shownReadings([readAt('', '60')], '2026-12-01 08:00:00')
   expect(plain.map(({ step_start_time }) => step_start_time)).toEqual([''])
 })

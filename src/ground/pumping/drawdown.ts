@@ -36,11 +36,28 @@ export function startsOfSteps(readings: readonly DrawdownReading[], start: strin
   return starts
 }
 
-/** The readings as they are shown and sent: with their numbers, and with the start of their step as it is now. */
-export function shownReadings(readings: readonly DrawdownReading[], start: string) {
+/** What is only read at a pumping well. */
+const ofPump = {
+  rpm: '',
+  water_flow: '',
+  barcode: '',
+  analysis_required: '',
+  fixed: '',
+  water_ec: '',
+  water_ph: '',
+  water_temp: '',
+  water_do: '',
+}
+
+/**
+ * The readings as they are shown and sent: with their numbers, with the start of their step as it is now, and without
+ * what belongs to a pump where the well has turned out to have none.
+ */
+export function shownReadings(readings: readonly DrawdownReading[], start: string, isPumped = true) {
   const starts = startsOfSteps(readings, start)
   return numbered(readings).map(reading => ({
     ...reading,
+    ...(isPumped ? {} : ofPump),
     step_start_time: reading.step && (starts[reading.step] ?? ''),
   }))
 }

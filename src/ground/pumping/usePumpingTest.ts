@@ -79,7 +79,9 @@ export function usePumpingTest() {
     forms: { well_location: info, went, back, ...pump.forms },
     drawdown: {
       ...drawdown,
-      FinalItems: computed(() => shownDrawdown(drawdown.Items.value, went.FormData.start_time)),
+      FinalItems: computed(() =>
+        shownDrawdown(drawdown.Items.value, went.FormData.start_time, isPumped.value),
+      ),
     },
     recovery: {
       ...recovery,

@@ -26,6 +26,8 @@ interface SendingSettings extends GuardSettings {
   recordOf: (letters: string, time: string) => Posted & { db_key: string }
   /** Takes the place of leaving the screen, for one that goes on after a record. It hears the server's answer. */
   onSent?: (answer: unknown) => unknown
+  /** Hears that the record waits on the device, before the screen is left. */
+  onKept?: () => unknown
   /** Hears what the server has refused, by field. */
   onRefused?: (corrections: Corrections) => unknown
 }
@@ -51,10 +53,14 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
   let isClosed = false
   onScopeDispose(() => (isClosed = true))
 
-  async function attemptToSend() {
-    if (isHeldUp()) return
+  /** Waits for photos and files, and tells whether the screen still stands then. */
+  async function isPrepared() {
     await whenTrue(() => isClosed || !isPreparing())
-    if (isClosed || isHeldUp()) return
+    return !isClosed
+  }
+
+  async function attemptToSend() {
+    if (isHeldUp() || !(await isPrepared()) || isHeldUp()) return
 
     time ||= GregorianDate.format(new Date())
     const { url, ...record } = recordOf(letters, time)
@@ -78,7 +84,8 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
     } else if (reply.end === 'busy') {
       time = ''
     } else {
-      await useLocalSave(() => reply.end === 'kept', RemoveSaveModal).saveToDB()
+      const leave = () => RemoveSaveModal(undefined, settings.onKept)
+      await useLocalSave(() => reply.end === 'kept', leave).saveToDB()
     }
   }
 
@@ -89,5 +96,5 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
     isSending.value = false
   }
 
-  return { owner, isSending, sendRecord, RemoveSaveModal }
+  return { owner, isSending, sendRecord, isPrepared, RemoveSaveModal }
 }

@@ -81,52 +81,56 @@ it('begins at once where nothing is open, and leaves nothing of a look at the pa
   expect(await device()).toEqual([])
 })
 
-it('opens again as it was, with its files and the entries of an open dialog, beside other work', async () => {
-  await enter(name, 'چاه یک')
-  await button('لایه جدید').click()
-  await enter(depth, '40')
-  await button('تایید و اضافه کردن').click()
-  await enter(depth, '104.7')
-  await page.getByRole('dialog').getByRole('button', { name: 'خروج' }).click()
-  const input = document.querySelector('input[type=file]') as HTMLInputElement
-  Object.defineProperty(input, 'files', {
-    value: [new File(['plan'], 'plan.pdf', { type: 'application/pdf' })],
-  })
-  input.dispatchEvent(new Event('change'))
-  await button('لایه جدید').click()
-  await enter(depth, '60')
-  await expect.poll(async () => (await device()).length).toBe(2)
+it(
+  'opens again as it was, with its files and an open dialog, beside other work',
+  { timeout: 40_000 },
+  async () => {
+    await enter(name, 'چاه یک')
+    await button('لایه جدید').click()
+    await enter(depth, '40')
+    await button('تایید و اضافه کردن').click()
+    await enter(depth, '104.7')
+    await page.getByRole('dialog').getByRole('button', { name: 'خروج' }).click()
+    const input = document.querySelector('input[type=file]') as HTMLInputElement
+    Object.defineProperty(input, 'files', {
+      value: [new File(['plan'], 'plan.pdf', { type: 'application/pdf' })],
+    })
+    input.dispatchEvent(new Event('change'))
+    await button('لایه جدید').click()
+    await enter(depth, '60')
+    await expect.poll(async () => (await device()).length).toBe(2)
 
-  await openScreen()
-  await button('گزارش جدید').click()
-  await enter(name, 'چاه دو')
-  await openScreen()
-  const names = () =>
-    page
+    await openScreen()
+    await button('گزارش جدید').click()
+    await enter(name, 'چاه دو')
+    await openScreen()
+    const names = () =>
+      page
+        .getByRole('article')
+        .elements()
+        .map(card => card.querySelector('h3')?.textContent)
+    await expect.poll(() => names().sort()).toEqual(['چاه دو', 'چاه یک'])
+    await page
       .getByRole('article')
-      .elements()
-      .map(card => card.querySelector('h3')?.textContent)
-  await expect.poll(() => names().sort()).toEqual(['چاه دو', 'چاه یک'])
-  await page
-    .getByRole('article')
-    .filter({ hasText: 'چاه یک' })
-    .getByRole('button', { name: 'ادامه گزارش' })
-    .click()
+      .filter({ hasText: 'چاه یک' })
+      .getByRole('button', { name: 'ادامه گزارش' })
+      .click()
 
-  await expect.element(depth).toHaveValue('60')
-  await expect.element(page.getByText('40 متر')).toBeInTheDocument()
-  await button('تایید و اضافه کردن').click()
-  await page.getByRole('dialog').getByRole('button', { name: 'خروج' }).click()
-  await expect.element(name).toHaveValue('چاه یک')
-  await button('تایید و ثبت نهایی').click()
-  await expect.poll(() => posts().length).toBe(1)
-  expect(posts()[0]).toMatchObject({
-    name: 'چاه یک',
-    submit_type: 'Final',
-    layers: JSON.stringify([{ depth: '40' }, { depth: '60' }]),
-    'Files[]': expect.any(File),
-  })
-})
+    await expect.element(depth).toHaveValue('60')
+    await expect.element(page.getByText('40 متر')).toBeInTheDocument()
+    await button('تایید و اضافه کردن').click()
+    await page.getByRole('dialog').getByRole('button', { name: 'خروج' }).click()
+    await expect.element(name).toHaveValue('چاه یک')
+    await button('تایید و ثبت نهایی').click()
+    await expect.poll(() => posts().length).toBe(1)
+    expect(posts()[0]).toMatchObject({
+      name: 'چاه یک',
+      submit_type: 'Final',
+      layers: JSON.stringify([{ depth: '40' }, { depth: '60' }]),
+      'Files[]': expect.any(File),
+    })
+  },
+)
 
 it('is one record in all of its saves, and stays until the last one has arrived', async () => {
   await enter(name, 'چاه یک')

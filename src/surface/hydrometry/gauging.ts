@@ -1,31 +1,30 @@
+import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { roundText, toNumber } from '@/core/values/numbers'
 import { getSpeed, type RatingRange } from '@/core/values/propellerRating'
 import { noFlow, textOf, type RiverFlow } from './riverFlow'
-import { atSurface, estimated, onePoint, twoPoints, type VerticalRecord } from './verticalQuestions'
+import { atSurface, estimated, heights, onePoint, twoPoints, type VerticalRecord } from './verticalQuestions'
 
-type Point = '00' | '02' | '06' | '08'
-
-/** Where each method holds the propeller: how far below the surface, and as a share of the depth above the bed. */
-const points: Record<string, readonly (readonly [Point, share: number])[]> = {
+/** The points at which each method holds the propeller, by the ends of their field names. */
+const points: CodeTable<readonly (readonly [name: '00' | '02' | '06' | '08', height: number])[]> = {
   [atSurface]: [['00', 0]],
-  [onePoint]: [['06', 0.4]],
+  [onePoint]: [['06', heights['0.6']]],
   [twoPoints]: [
-    ['02', 0.8],
-    ['08', 0.2],
+    ['02', heights['0.2']],
+    ['08', heights['0.8']],
   ],
 }
 
 /** How fast the water runs at a vertical, from what the propeller told at its points. */
-export function calcSpeed(vertical: VerticalRecord, ranges: readonly RatingRange[]) {
+function calcSpeed(vertical: VerticalRecord, ranges: readonly RatingRange[]) {
   const depth = toNumber(vertical.depth)
   const factor = vertical.method === atSurface ? toNumber(vertical.factor) : 1
-  const readings = (points[vertical.method] ?? []).map(([point, share]) => {
+  const readings = (lookUp(points, vertical.method) ?? []).map(([point, height]) => {
     const revolutions = vertical[`n${point}`]
     const { speed, number, isOutside } = getSpeed(revolutions, vertical.time, ranges)
     const texts = {
       [`n${point}`]: roundText(toNumber(revolutions)),
       [`m${point}`]: number,
-      [`h${point}`]: textOf(share * depth),
+      [`h${point}`]: textOf(height * depth),
       [`v${point}`]: roundText(speed * factor),
     }
     return { speed: speed * factor, isOutside, texts }

@@ -9,7 +9,7 @@ export const estimated = 'تخمینی'
 const measuredMethods = { [onePoint]: onePoint, [twoPoints]: twoPoints, [atSurface]: atSurface }
 const allMethods = { ...measuredMethods, [estimated]: 'تخمینی (با ضریب تصحیح)' }
 
-export const isMeasured = (vertical?: { method: string }) =>
+const isMeasured = (vertical?: { method: string }) =>
   vertical !== undefined && Object.hasOwn(measuredMethods, vertical.method)
 
 const length = { min: 0.001, max: 100, digits: [3, 3] } as const
@@ -17,11 +17,14 @@ const depth = { ...length, min: 0 }
 const factor = { min: 0.001, max: 1, digits: [1, 3] } as const
 const turns = { min: 0, max: 9999, digits: [4, 0] } as const
 
-/** The point at a share of the depth, with its height above the bed once the depth is known. */
-const turnsAt = (point: string, share: number, method: string) => ({
+/** How high above the bed each point below the surface lies, as a share of the depth. */
+export const heights = { '0.2': 0.8, '0.6': 0.4, '0.8': 0.2 }
+
+/** The revolutions at a point, with its height above the bed once the depth is known. */
+const turnsAt = (point: keyof typeof heights, method: string) => ({
   ...quantity('', turns, [], when('method', method)),
   label: ({ depth }: { depth: string }) => {
-    const height = toNumber(depth) * share
+    const height = toNumber(depth) * heights[point]
     return `تعداد دور در عمق ${point}${height ? ` (${height.toFixed(2)} متر از کف)` : ''}`
   },
 })
@@ -63,9 +66,9 @@ export const verticalQuestions = (index: number, previous?: { method: string }) 
       initially: '0.85',
     },
     n00: quantity('تعداد دور مولینه (N)', turns, [], when('method', atSurface)),
-    n02: turnsAt('0.2', 0.8, twoPoints),
-    n06: turnsAt('0.6', 0.4, onePoint),
-    n08: turnsAt('0.8', 0.2, twoPoints),
+    n02: turnsAt('0.2', twoPoints),
+    n06: turnsAt('0.6', onePoint),
+    n08: turnsAt('0.8', twoPoints),
     start_factor: {
       ...quantity('ضریب تصحیح ابتدا', factor, [], index === 1 ? isEstimated : never),
       initially: '0.6',

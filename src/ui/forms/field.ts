@@ -85,7 +85,7 @@ export interface Field<Name extends string = string> extends TreeSettings {
 
   // Choices; beside typed text and dates they are its special values
   options?: ChoiceTable | null
-  /** Keys of `options` in the order in which a select offers them. */
+  /** Those keys of `options` that are offered now, in this order. Another single choice is emptied. */
   orders?: readonly (string | number)[] | null
   /** Suggestions while typing. */
   datalist?: ChoiceTable | null

@@ -77,6 +77,11 @@ export function textInOtherUnit(field: Field, typed: string, from: number, to: n
   return number && !choiceNamed(field, text) ? inUnits(field, (number * from) / to) : typed
 }
 
+// Large numbers, as "12,345.6"
+
+export const groupDigits = (number = '') => number.replace(/(?<!\.\d*)\B(?=(\d{3})+(?!\d))/g, ',')
+export const ungroupDigits = (text: string) => text.replace(/[,٬]/g, '')
+
 // Several choices
 
 export const readList = (stored: unknown) => readJsonList(stored).map(String)

@@ -26,6 +26,7 @@ export function formControls<Data extends object>({
 }: FormState<Data>) {
   type Name = FieldName<Data>
 
+  /** Answers a question as its user would. */
   function enter(name: Name, value: unknown) {
     answered(name)
     FormData[name] = value as Data[Name]
@@ -60,6 +61,7 @@ export function formControls<Data extends object>({
   })
 
   return {
+    enter,
     about: (name: Name) => about(name),
 
     /** For one field: `<InputElement v-bind="form.field('depth')" />`. */

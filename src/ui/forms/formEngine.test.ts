@@ -131,3 +131,15 @@ describe('new definitions', () => {
     ])
   })
 })
+
+it('empties a single choice that is not offered any more, but no text and no unlisted field', () => {
+  const options = { 1: 'برق', 2: 'دیزل' }
+  const fields = {
+    gone: { type: 'checklist', options, orders: ['1'] },
+    offered: { type: 'select', options, orders: [1, 2] },
+    open: { type: 'select', options },
+    typed: { type: 'text', options, orders: [] },
+  } as const
+  const data = { gone: '2', offered: '2', open: '3', typed: '2' }
+  expect(fieldsToEmpty(data, fields)).toEqual(['gone'])
+})

@@ -1,7 +1,7 @@
 import { isSame } from '@/core/values/records'
 import { ValidationMessages } from '@/core/values/validationMessages'
 import { required, type Failure, type Rules } from '@/core/values/validators'
-import type { FieldName, FieldsOf } from './field'
+import type { Field, FieldName, FieldsOf } from './field'
 
 /** How a form takes over the values of a record. */
 export interface Intake {
@@ -47,9 +47,16 @@ export function fillFromRecord<Data extends object, Source extends object>(
   return data
 }
 
-/** Fields that are hidden now and still hold a value that they shall not keep. */
+/** Whether a field can have this value now: it is asked for, and doesn't offer other choices by now. */
+export function takesValue({ shown, keepsValue, type, orders }: Field, value: unknown) {
+  if (shown === false) return Boolean(keepsValue)
+  const isChoice = type === 'checklist' || type === 'select'
+  return !isChoice || !orders || !value || orders.some(code => String(code) === String(value))
+}
+
+/** Fields that still hold a value which they can't have any more. */
 export const fieldsToEmpty = <Data extends object>(data: Data, fields: FieldsOf<Data>) =>
-  fieldNamesOf(data).filter(name => data[name] && fields[name]?.shown === false && !fields[name].keepsValue)
+  fieldNamesOf(data).filter(name => data[name] && !takesValue(fields[name] ?? {}, data[name]))
 
 /** What is left of these answers once every hidden question has lost its own, which may hide others. */
 export function settledAnswers<Data extends object>(

@@ -47,10 +47,10 @@ export const choice = <Name extends string = never>(
   shownWhen?: Condition<Name>,
 ) => ({ label, type: 'checklist', options, shownWhen }) as const
 
-/** Any of a few answers, stored as the sum of their bits. */
+/** Any of a few answers, stored as the sum of their bits. A code table has the bits itself. */
 export const choices = <Name extends string = never>(
   label: string,
-  options: readonly string[],
+  options: ChoiceTable,
   shownWhen?: Condition<Name>,
 ) => ({ label, type: 'multiselect', bitmask: true, options, shownWhen }) as const
 

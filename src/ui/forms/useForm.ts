@@ -26,6 +26,7 @@ import {
   fillFromRecord,
   messageOfEachField,
   reuseUnchangedFields,
+  takesValue,
   type Intake,
 } from './formEngine'
 
@@ -115,7 +116,9 @@ export function useForm<Data extends object, Source extends object>(
     }
   }
 
-  const returning = computed(() => [...hidden].filter(([name]) => fields.value[name]?.shown !== false))
+  const returning = computed(() =>
+    [...hidden].filter(([name, answer]) => takesValue(fields.value[name] ?? {}, answer)),
+  )
   function fillReturningFields() {
     for (const [name, answer] of returning.value) {
       FormData[name] ||= answer

@@ -117,6 +117,7 @@ export const iconNames = [
   'trash',
   'user',
   'user-check',
+  'wand',
   'wifi-off',
   'wind',
   'x',

@@ -1,7 +1,8 @@
-import type { ReportKinds } from '@/reports/sent/reportTypes'
+import type { CodeTable } from '@/core/tables/codeTable'
+import type { ReportKind } from '@/reports/sent/reportTypes'
+import type { CensusSourceType } from './fields/sourceTypes'
 
-// Kinds of report whose forms are still to come. Each block moves beside its form: reports/README.md says how.
-
+/** The census records by the code of their kind. `report_key` is the type of their source. */
 export const censusReports = {
   AWM: {
     url: 'wells',
@@ -59,4 +60,15 @@ export const censusReports = {
     label: 'ایستگاههای پمپاژ ثابت',
     slot: 'آماربرداری ایستگاههای پمپاژ ثابت',
   },
-} satisfies ReportKinds
+} satisfies CodeTable<ReportKind & { report_key: CensusSourceType }>
+
+const kinds = Object.entries(censusReports).map(([code, kind]) => ({ code, ...kind }))
+
+export function kindOfSource(type: CensusSourceType) {
+  const kind = kinds.find(({ report_key }) => report_key === type)
+  if (!kind) throw new Error(`No kind of report is about a "${type}". Add it to censusReports.`)
+  return kind
+}
+
+/** Where the form of a type posts its records. */
+export const pathOf = (type: CensusSourceType) => `/${kindOfSource(type).url}/store`

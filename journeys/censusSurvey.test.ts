@@ -1,0 +1,232 @@
+import type { Page } from '@playwright/test'
+import {
+  choose,
+  locate,
+  openSurvey,
+  openTab,
+  standStill,
+  takePhoto,
+  tellPlace,
+  tellSeasons,
+} from './censusSurvey.testing'
+import { expect, test } from './fixtures.testing'
+import { installApp } from './install.testing'
+import { attachMinutes, enter, listReports } from './report.testing'
+
+test.use({
+  permissions: ['geolocation'],
+  geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
+})
+test.describe.configure({ timeout: 120_000 })
+test.beforeEach(({ page }) => standStill(page))
+
+const send = (page: Page) => page.getByRole('button', { name: 'بررسی و ارسال' }).click()
+const accept = (page: Page) => page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+
+/** On the board that is to be photographed. */
+const boardCode = (page: Page) => page.locator('#CameraSection .reading')
+
+async function describeWell(page: Page) {
+  await openTab(page, 'مشخصات فنی')
+  await choose(page, {
+    'نوع چاه براساس مستندات صحرایی': 'مجاز',
+    'نوع مالکیت چاه': 'حقیقی',
+  })
+  await enter(page, {
+    'نام و نام خانوادگی مالک': 'علی کریمی',
+    'نام و نام خانوادگی نماینده مالک': 'علی کریمی',
+    'شغل مالک (غیر از کشاورزی)': 'کارمند',
+    'تلفن مالک یا نماینده آن': '09151234567',
+    'شماره پروانه بهرهبرداری': 'ندارد',
+    'عمق چاه (متر)': '۱۲۰٫۵',
+    'قطر لوله آبده (اینچ)': '4',
+  })
+  await choose(page, {
+    'نوع چاه': 'دستگاهی',
+    'چاه به جای قنات حفر شده؟': 'خیر',
+    'نیرو محرکه': 'برق',
+    'سیستم اندازهگیری مصرف آب': 'فاقد کنتور',
+    'ساختمان موتورخانه؟': 'دارد',
+    'نحوه توزیع آب': 'لوله',
+    'لولهزایی یا کجشدگی لوله': 'ندارد',
+  })
+}
+
+async function measureWell(page: Page) {
+  await choose(page, {
+    'چاه آبدهی دارد؟': 'بلی',
+    'نوع آبدهی': 'با تجهیزات',
+    'آبدهی قابل اندازهگیری است؟': 'بلی',
+    'وسیله اندازهگیری آبدهی': 'خطکش جت',
+    'آلودگی قابل مشاهده': 'ندارد',
+  })
+  await page.getByRole('button', { name: 'فرم محاسبه آبدهی' }).click()
+  const calculator = page.getByRole('dialog', { name: 'فرم محاسبه آبدهی' })
+  await calculator.getByText('افقی پر', { exact: true }).click()
+  await calculator.getByLabel('قطر لوله آبده (اینچ)').fill('4')
+  await calculator.getByLabel('فاصله افقی رانش آب (cm)').fill('30')
+  await calculator.getByRole('button', { name: 'اعمال در فرم' }).click()
+  await expect(page.getByLabel('میزان آبدهی (L/s)')).toHaveValue('9.46')
+  await enter(page, { 'دمای آب (درجه سانتیگراد)': '17', 'هدایت الکتریکی (µS/cm)': '900', pH: '7.5' })
+}
+
+async function tellUses(page: Page) {
+  await openTab(page, 'مصارف')
+  await choose(page, { 'انواع مصرف': 'صنعت' })
+  await enter(page, { 'درصد مصرف صنعت': '100' })
+}
+
+test.describe('without a connection', () => {
+  test.use({ serviceWorkers: 'allow' })
+
+  test('a well that was surveyed through a killed app waits for its user, and reaches the office once', async ({
+    page,
+    user,
+    office,
+  }) => {
+    await installApp(page)
+    await user.signIn('admin')
+    await openSurvey(page, 'چاه')
+    await user.goOffline()
+    await locate(page, 'چاه')
+    await tellPlace(page)
+    await describeWell(page)
+    await measureWell(page)
+    await takePhoto(page, 'از خروجی آب عکس بگیرید')
+    await page.getByRole('textbox', { name: 'توضیحات' }).fill('درب چاه قفل است')
+    await page.keyboard.press('Tab')
+    const code = await boardCode(page).innerText()
+
+    await page.getByRole('button', { name: 'ساعت' }).click()
+    await page.getByRole('button', { name: 'گرفتن عکس', exact: true }).waitFor()
+    await page.close() // as a phone does that needs the memory for its camera
+    const later = await user.openAgain('/census/Well')
+    await expect(later.getByAltText('عکس گرفته شده')).toHaveCount(2)
+    await expect(boardCode(later)).toHaveText(code)
+    await expect(later.getByRole('textbox', { name: 'توضیحات' })).toHaveValue('درب چاه قفل است')
+
+    await openTab(later, 'تخلیه/کارکرد')
+    await tellSeasons(later, 'کارکرد')
+    await tellUses(later)
+    await takePhoto(later, 'ساعت')
+    await send(later)
+    await accept(later)
+    await expect(later.getByText('گزارش به صورت موقت روی دستگاه ذخیره شد')).toBeVisible()
+
+    await later.context().setOffline(false)
+    await later.goto('/unsent-reports')
+    await later.getByRole('button', { name: 'مشاهده جزئیات' }).click()
+    await expect(later.getByRole('cell', { name: '120.5', exact: true })).toBeVisible()
+    await later.getByRole('button', { name: 'ارسال گزارش' }).click()
+    await expect(later.getByText('گزارش با موفقیت ارسال شد')).toBeVisible()
+
+    const wells = office.censusRecords('wells')
+    expect(wells).toHaveLength(1)
+    expect(wells[0]).toMatchObject({
+      lvl: 10,
+      brc: '42073344020301401',
+      rnd: code.replaceAll('-', ''),
+      license: '0',
+      depth: '120.5',
+      flow: '9.46',
+      total: '2400',
+      discharge: '81734.4',
+      industry: '100',
+      description: 'درب چاه قفل است',
+      img: expect.stringContaining('files/'),
+      source_img: expect.stringContaining('files/'),
+      flow_img: expect.stringContaining('files/'),
+    })
+    await later.goto('/census/Well')
+    await expect(later.getByLabel('زون UTM چاه')).toHaveValue('') // the next well begins with nothing
+  })
+})
+
+test('a trip to the map takes nothing with it', async ({ page, user }) => {
+  await user.signIn('admin')
+  await openSurvey(page, 'چشمه')
+  await locate(page, 'مظهر چشمه')
+  await tellPlace(page)
+  await page.getByRole('textbox', { name: 'توضیحات' }).fill('دو دهانه دارد')
+  await attachMinutes(page)
+  await page.getByRole('button', { name: 'نقشــه' }).click()
+
+  await expect(page).toHaveURL('/census/map/Fount')
+  await page.getByRole('button', { name: 'بازگشت' }).click()
+  await expect(page.getByAltText('عکس گرفته شده')).toBeVisible()
+  await expect(page.getByLabel('زون UTM مظهر چشمه')).toHaveValue('40')
+  await expect(page.getByLabel('نام آبادی')).toHaveValue('کنگ')
+  await expect(page.getByRole('textbox', { name: 'توضیحات' })).toHaveValue('دو دهانه دارد')
+  await expect(page.locator('#DocumentSection').getByText('pdf', { exact: false })).not.toHaveCount(0)
+
+  await page.goBack()
+  await page.getByRole('dialog', { name: 'عدم ثبت تغییرات' }).getByText('بلی، خروج').click()
+  await expect(page).toHaveURL('/censuses')
+  await page.getByRole('link', { name: 'چشمه', exact: true }).click()
+  await expect(page.getByLabel('زون UTM مظهر چشمه')).toHaveValue('')
+})
+
+test('a qanat that is called barren by mistake has its answers and its photo back', async ({
+  page,
+  user,
+}) => {
+  await user.signIn('admin')
+  await openSurvey(page, 'قنات')
+  await locate(page, 'مظهر قنات')
+  await openTab(page, 'مشخصات فنی')
+  await choose(page, { 'وضعیت قنات': 'دایر', 'وضعیت به لحاظ تداوم آبدهی': 'فصلی' })
+  await choose(page, {
+    'قنات آبدهی دارد؟': 'بلی',
+    'آبدهی قابل اندازهگیری است؟': 'بلی',
+    'وسیله اندازهگیری آبدهی': 'سرریز',
+  })
+  await enter(page, { 'میزان آبدهی (L/s)': '8' })
+  await takePhoto(page, 'از خروجی آب عکس بگیرید')
+  const flow = page.getByLabel('میزان آبدهی (L/s)')
+
+  await choose(page, { 'وضعیت قنات': 'بایر' })
+  await expect(flow).toBeHidden()
+  await expect(page.getByText('وضعیت قنات باید دایر باشد').first()).toBeVisible()
+  await page.getByRole('button', { name: 'بررسی گزارش قبل از ارسال' }).click()
+  const review = page.getByRole('dialog', { name: 'بررسی اطلاعات ثبت شده' })
+  await expect(review).toContainText('مشخصات و اطلاعات فنی')
+  await expect(review).not.toContainText('اندازهگیری')
+  await review.getByRole('button', { name: 'بازگشت' }).click()
+
+  await choose(page, { 'وضعیت قنات': 'دایر' })
+  await expect(flow).toHaveValue('8')
+  await expect(page.getByAltText('عکس گرفته شده')).toHaveCount(2)
+  await expect(page.getByRole('radio', { name: 'فصلی' })).toBeChecked()
+})
+
+test('a census record passes all who review it', async ({ colleague, office }) => {
+  office.receiveCensusRecord({ owner: 'سکینه رضایی', well_type: '3', depth: '-1010', replace: '0' })
+  async function open(desk: Page) {
+    await listReports(desk, 'چاهها', 'چاهها')
+    await desk.getByRole('article').filter({ hasText: 'سکینه رضایی' }).click()
+  }
+  const controller = await colleague('controller')
+  await open(controller)
+  for (const [label, answer] of [
+    ['نوع چاه', 'دستگاهی'],
+    ['عمق چاه (متر)', 'نامشخص'],
+    ['چاه به جای قنات حفر شده؟', 'خیر'],
+  ] as const)
+    await expect(controller.getByRole('row', { name: `${label} ${answer}`, exact: true })).toBeVisible()
+  await controller.getByRole('button', { name: 'تایید گزارش' }).click()
+  await expect(controller.getByRole('status')).toHaveText('تایید توسط کنترل کننده')
+
+  const deputy = await colleague('deputy')
+  await open(deputy)
+  for (const level of [
+    'تایید دفتری توسط ناظر',
+    'تایید توسط کارشناس مطالعات',
+    'تایید توسط کارشناس حفاظت',
+    'تایید توسط رییس گروه',
+    'تایید توسط کارشناس ستاد',
+  ]) {
+    await deputy.getByRole('button', { name: 'تایید گزارش' }).click()
+    await expect(deputy.getByRole('status')).toHaveText(level)
+  }
+  await expect(deputy.getByRole('button', { name: 'تایید گزارش' })).toBeHidden()
+})

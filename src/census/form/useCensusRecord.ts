@@ -1,0 +1,158 @@
+import { computed, provide, reactive, ref, shallowRef, useTemplateRef, watch } from 'vue'
+import { pathOf } from '@/census/censusReports'
+import { useCensusStore } from '@/census/chosen/censusStore'
+import type { CensusSourceType } from '@/census/fields/sourceTypes'
+import { absenceOf, isSupplement } from '@/census/questions/absence'
+import type { SectionForm } from '@/census/questions/sections'
+import { usePermissionStore } from '@/core/device/permissionStore'
+import { scrollAndFlash } from '@/core/page/scrollAndFlash'
+import { mapTable } from '@/core/tables/codeTable'
+import { randomId } from '@/core/values/ids'
+import { DateTimeValid } from '@/field/position/injectionKeys'
+import { useLocationStore } from '@/field/position/locationStore'
+import type { Verdict } from '@/field/position/verdict'
+import { leadToObstacle } from '@/reports/frame/leadToObstacle'
+import { useSending } from '@/reports/frame/useSending'
+import { documentsSection } from '@/reports/sections/documents'
+import { closeDialog, openDialog } from '@/ui/dialogs/useDialogs'
+import { censusRecord } from './censusRecord'
+import { checkList, isWrong, type CheckedPart } from './checkList'
+import { headings, placeOf } from './headings'
+import { useCensusForms } from './useCensusForms'
+
+/** The file picker, once it stands. */
+interface Documents {
+  myFiles: ReadonlyMap<unknown, File>
+  isPreparing: boolean
+  hasFailed: boolean
+}
+
+/** The census record that is being prepared of a type: its forms, its review, and its way out of the screen. */
+export function useCensusRecord(type: CensusSourceType) {
+  const census = useCensusStore()
+  const location = useLocationStore()
+  const permission = usePermissionStore()
+
+  /** This record's own: once it has left, the store has another one for the next. */
+  const draft = census[`${type}Form`]
+  const chosen = computed(() => census[type])
+  const survey = useCensusForms(type, draft, () => chosen.value)
+  const { forms, remarks, code, standing, photos } = survey
+
+  const clock = ref<Verdict>(permission.FGeoPermission === 'granted' ? 'location' : 'permission')
+  provide(DateTimeValid, clock)
+
+  const documents = useTemplateRef<Documents>('documents')
+  watch(
+    () => documents.value && [...documents.value.myFiles.values()],
+    files => (draft.Files = files ?? draft.Files),
+  )
+
+  const isBegun = () =>
+    [...Object.values(forms), remarks].some(form => form?.isBegun) ||
+    Boolean(code.value || draft.Files.length || Object.values(draft.photos).some(Boolean))
+  watch(
+    () => ({ ...draft }),
+    () => isBegun() && nameRecord(),
+    { immediate: true },
+  )
+  function nameRecord() {
+    draft.db_key ||= `${type}_${randomId(10)}`
+  }
+
+  /** The sections that are asked for now. */
+  const askedForms = () =>
+    Object.fromEntries(
+      Object.entries<SectionForm | null>(forms).flatMap(([section, form]) => {
+        const isAbsent = isSupplement(section) && absenceOf(section, standing.value)
+        return form && !isAbsent && (code.value || section === 'Post') ? [[section, form]] : []
+      }),
+    )
+
+  const parts = shallowRef<CheckedPart[]>([])
+  function check(listAll = false) {
+    const ofFiles = documentsSection.checks?.({ documents: documents.value, filesNeeded: 0 }) ?? []
+    const record = {
+      verdict: clock.value,
+      permission: permission.FGeoPermissionMsg,
+      device: location.Location,
+      source: forms.Post.FormData,
+      forms: { ...askedForms(), [headings.description.title]: remarks },
+      files: ofFiles.flatMap(({ isFailing, error }) => (isFailing && error ? error : [])),
+      hasPhoto: photos.photoOf('img') !== null,
+    }
+    parts.value = checkList(record, listAll)
+  }
+  async function openReview(listAll: boolean) {
+    if (!(await isPrepared())) return
+    check(listAll)
+    openDialog('VerifyModal')
+  }
+
+  /** The open tab of each card. */
+  const opened = reactive({ info: 0, more: 0 })
+
+  /** Leads to a field, or to the block that a line of the check list is about. */
+  function ScrollToItem(part: string, field: string) {
+    closeDialog('VerifyModal')
+    const { SectionID, card, tab } = placeOf(part, field)
+    if (card) opened[card] = tab
+    const form = { ...askedForms(), [headings.description.title]: remarks }[part]
+    const show = () => requestAnimationFrame(() => scrollAndFlash(form ? form.ID + field : SectionID))
+    leadToObstacle({ SectionID, show })
+  }
+
+  const endRecord = () => census.endRecord(type)
+
+  const { isSending, sendRecord, isPrepared, RemoveSaveModal } = useSending({
+    BackUrl: { name: 'app_censuses' },
+    isLong: true,
+    isPreparing: () => photos.isPreparing() || Boolean(documents.value?.isPreparing),
+    isHeldUp() {
+      check()
+      return parts.value.some(isWrong)
+    },
+    recordOf(_, rpt_at) {
+      const answers = mapTable(askedForms(), ({ FormData }) => FormData)
+      return censusRecord({
+        answers,
+        draft,
+        photos: {
+          img: photos.photoOf('img'),
+          source_img: photos.photoOf('source_img'),
+          flow_img: answers.Measurement ? photos.photoOf('flow_img') : null,
+        },
+        chosen: chosen.value,
+        device: location.Location,
+        brc: code.value,
+        rpt_at,
+        url: pathOf(type),
+      })
+    },
+    onSent: () => RemoveSaveModal({ name: 'app_reports' }, endRecord),
+    onKept: endRecord,
+    onRefused() {
+      draft.db_key = '' // the server would take the next one for this
+      nameRecord()
+    },
+  })
+
+  return {
+    ...survey,
+    draft,
+    chosen,
+    clock,
+    parts,
+    opened,
+    openReview,
+    ScrollToItem,
+    isSending,
+    sendRecord,
+    /** For a look at the sources: the form goes on afterwards. */
+    async leaveFor(name: 'app_census_search' | 'app_census_map') {
+      if (await isPrepared()) await RemoveSaveModal({ name, params: { type } })
+    },
+    /** Drops all that was entered. */
+    giveUp: () => RemoveSaveModal(undefined, endRecord),
+  }
+}
