@@ -12,11 +12,8 @@ import { isPowerUnit, powerInOtherUnit } from './motorPower'
 import { smartMeter } from './smartMeterQuestions'
 import { isUndecided } from './undecided'
 import type { PhotoId } from './visitPhotos'
-import { tabNames, type VisitSheet } from './visitRecord'
+import { tabNames, type PhotoCard, type VisitSheet } from './visitSheet'
 import { listOfCrops, wellVisit } from './wellVisitQuestions'
-
-/** The photo of a place on the screen, as its card exposes it. */
-export type PhotoCard = Pick<NonNullable<ReturnType<VisitSheet['photoOf']>>, 'imageUrl' | 'photo'>
 
 /**
  * The forms of a visit and their photos. What one answer hides is emptied, but not before all is decided on which

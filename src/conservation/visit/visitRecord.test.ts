@@ -2,7 +2,8 @@ import { expect, it } from 'vitest'
 import type { VisitKind } from '@/core/tables/visits'
 import { firstObstacle } from '@/reports/frame/review'
 import { checksOf, isAnyPreparing } from '@/reports/sections/section'
-import { visitRecord, visitSections, visitTasks, type Visit, type VisitSheet } from './visitRecord'
+import { visitRecord, visitSections, type Visit } from './visitRecord'
+import { visitTasks, type VisitSheet } from './visitSheet'
 
 const photo = new File(['photo'], '1.jpeg')
 const taken = { imageUrl: 'data:', photo }

@@ -7,7 +7,7 @@ import LongForm from '@/ui/forms/LongForm.gallery.vue'
 import { slowestValue } from '@/ui/forms/valueSpeed.testing'
 import '@/ui/styles/index.css'
 import { useVisitForms, type VisitForms } from './useVisitForms'
-import { tabNames, visitTabs } from './visitRecord'
+import { tabNames, visitTabs } from './visitSheet'
 import VisitTabs from './VisitTabs.vue'
 
 const well = { id: 1201, type: 42, class: '48213' }
