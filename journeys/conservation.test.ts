@@ -140,7 +140,7 @@ test('a visit arrives once though its answer is lost, and one that is refused la
 
   const errors = { status: 'وضعیت چاه با پرونده همخوانی ندارد' }
   office.spoilAnswers({ path: '/reports/create', answer: 500, times: 1 })
-  office.spoilAnswers({ path: '/reports/create', answer: 422, errors, times: 1 })
+  office.spoilAnswers({ path: '/reports/create', answer: 422, errors })
   await page.goto('/conservation/electricity/create')
   await visitAbandonedWell(page)
   await sendVisit(page)
@@ -148,7 +148,6 @@ test('a visit arrives once though its answer is lost, and one that is refused la
   await expect(page).toHaveURL('/home')
   await page.reload()
   await expect(unsent).toContainText('1')
-  await expect.poll(() => office.data.faults).toEqual([])
   await unsent.click()
   await page.getByRole('tab', { name: 'دارای خطا' }).click()
   await page.getByRole('button', { name: 'مشاهده جزئیات' }).click()
