@@ -1,17 +1,16 @@
 import type { Page } from '@playwright/test'
-import {
-  choose,
-  openStation,
-  openTab,
-  readPan,
-  setClock,
-  startClock,
-  today,
-  tomorrow,
-} from './curators.testing'
+import { openStation, readPan, setClock, startClock, today, tomorrow } from './curators.testing'
 import { expect, test } from './fixtures.testing'
 import { installApp } from './install.testing'
-import { attachMinutes, enter, listReports, reportDamage, sendReport } from './report.testing'
+import {
+  attachMinutes,
+  choose,
+  enter,
+  listReports,
+  openTab,
+  reportDamage,
+  sendReport,
+} from './report.testing'
 
 test.use({
   permissions: ['geolocation'],

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { enter } from './report.testing'
+import { choose, enter } from './report.testing'
 
 /** The day of these stories. None of the past days in the lists is as late. */
 export const today = '2030-05-10'
@@ -33,11 +33,6 @@ export async function openStation(page: Page, kind: 'river' | 'pan' | 'rain') {
   await page.locator(`a:has(img[src*="menus/${picture}."])`).first().click()
   await page.getByRole('combobox', { name: 'تاریخ برداشت دادهها' }).waitFor()
 }
-
-export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
-
-export const choose = (page: Page, question: string, answer: string) =>
-  page.getByRole('radiogroup', { name: question }).getByText(answer, { exact: true }).click()
 
 /** A dry day at an evaporation station, with one temperature to tell the times apart. */
 export async function readPan(page: Page, word: 'صبح' | 'ظهر' | 'عصر', temperature: string) {

@@ -26,6 +26,11 @@ export async function answerChecklist(page: Page) {
   for (const question of await questions.all()) await question.locator('label').first().click()
 }
 
+export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
+
+export const choose = (page: Page, question: string, answer: string) =>
+  page.getByRole('radiogroup', { name: question }).getByText(answer, { exact: true }).click()
+
 /** Takes the last day that the picker offers. Gives the picker, which stays open where it asks for an hour. */
 export async function chooseDay(page: Page, label: string) {
   await page.getByLabel(label).filter({ visible: true }).click()

@@ -9,6 +9,7 @@ import { registration } from './accounts/registration'
 import { signIn } from './accounts/signIn'
 import { census } from './census/census'
 import { censusRecords } from './census/records'
+import { visits } from './conservation/visits'
 import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
 import { catalogue } from './places/catalogue'
@@ -57,6 +58,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     administration,
     catalogue,
     tasks,
+    visits,
     reports,
     curatorPosts,
     projects,

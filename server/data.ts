@@ -5,6 +5,7 @@ import { createColleagues } from './accounts/colleagues'
 import type { Session } from './accounts/sessions'
 import { createUsers } from './accounts/users'
 import type { CensusFile } from './census/census'
+import type { Visit } from './conservation/visits'
 import type { Fault } from './faults'
 import { createSources } from './places/sourceCatalogue'
 import { createArchive } from './reports/archive'
@@ -28,6 +29,8 @@ export function createData() {
     codes: [] as OneTimeCode[],
     /** As they were posted since the start. */
     reports: [] as Report[],
+    /** Of wells and their meters. */
+    visits: [] as Visit[],
     /** The drillings and pumping tests, as they were saved last. */
     projects: [] as Project[],
     /** As they are listed. */

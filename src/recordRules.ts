@@ -6,6 +6,7 @@ const openWork = () => import('@/reports/openWork/workRules')
 
 /** Where the rules stand by which some records go through the queue, by the path to which they are posted. */
 export const recordRules: RecordRulesByPath = {
+  '/reports/create': () => import('@/conservation/visit/visitRules').then(({ visitRules }) => visitRules),
   '/evaporation_curators/store': curatorDay,
   '/hydrometry_curators/store': curatorDay,
   '/rain_curators/store': curatorDay,

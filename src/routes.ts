@@ -49,8 +49,8 @@ const notBuilt = () => import('@/home/EmptyForm.vue')
 
 // Screens of several routes, which tell their case from the route's name.
 const menu = () => import('@/home/MenuScreen.vue')
-const performanceReport = notBuilt
-const meterVisit = notBuilt
+const performanceReport = () => import('@/conservation/performance/PerformanceReport.vue')
+const meterVisit = () => import('@/conservation/visit/WellForm.vue')
 const curatorForm = () => import('@/surface/curators/CuratorForm.vue')
 const sourceReport = () => import('@/ground/SourceReport.vue')
 
@@ -113,9 +113,13 @@ export const routes = [
   ...group(confirmed, [
     ['/home', 'app_home', () => import('@/home/AppHome.vue')],
     ['/studies', 'app_studies', menu],
-    ['/conservation', 'app_conservation', notBuilt],
-    ['/conservation/performance-report', 'conservation_performance_report', notBuilt],
-    ['/conservation/performance/select-date', 'conservation_performance_date', notBuilt],
+    ['/conservation', 'app_conservation', menu],
+    ['/conservation/performance-report', 'conservation_performance_report', menu],
+    [
+      '/conservation/performance/select-date',
+      'conservation_performance_date',
+      () => import('@/conservation/performance/MyCalender.vue'),
+    ],
     ['/conservation/performance/meter', 'conservation_performance_meter', performanceReport],
     ['/conservation/performance/quality', 'conservation_performance_quality', performanceReport],
     ['/conservation/performance/underground', 'conservation_performance_underground', performanceReport],

@@ -24,5 +24,7 @@ interface ImportMetaEnv {
   readonly VITE_LAYER_BASE?: string
   readonly VITE_ROUTING_BASE?: string
   readonly VITE_ROUTING_KEY?: string
+  readonly VITE_ROUTE_PLANNER?: string
+  readonly VITE_RIDING_EXPERTS?: string
   readonly VITE_SHELL_HOST?: string
 }

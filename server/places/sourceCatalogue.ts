@@ -3,6 +3,7 @@ import { StateStudies, Studies } from '@/reference/studyAreas'
 import { createRandom, type Random } from '../random'
 import { day } from '../times'
 import { provinces, villageName, type Province } from './places'
+import { registerOf } from './wellRegister'
 
 export interface Source {
   id: number
@@ -82,6 +83,7 @@ function createSource(id: number, type: number, { code, ...province }: Province,
     river,
     created_at: new Date(createdAt).toISOString(),
     updated_at: new Date(createdAt + whole(0, 700) * day).toISOString(),
+    ...(kind === 'چاه' && registerOf(id)),
   }
 }
 

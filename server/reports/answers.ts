@@ -1,8 +1,9 @@
+import { pickKeys } from '@/core/values/records'
 import { coverage } from '@/reports/questions/siteQuestions'
 import type { AskedForm } from '@/reports/sent/reportLabels'
 import { choicesOf } from '@/ui/forms/choices'
 import { chosenValues } from '@/ui/forms/fieldValues'
-import { fieldsToEmpty } from '@/ui/forms/formEngine'
+import { settledAnswers } from '@/ui/forms/formEngine'
 import type { Random } from '../random'
 
 export type Findings = Record<string, unknown>
@@ -21,9 +22,8 @@ export function choicesIn(form: AskedForm, { pickCommon }: Random): Findings {
 /** What is left of these answers once the form has emptied what it doesn't ask for after all. */
 export function keptBy(form: AskedForm, given: Findings): Findings {
   const answers = { ...form.empty, ...given } as Record<string, string>
-  const hidden = fieldsToEmpty(answers, form.fieldsAfter(answers))
-  if (!hidden.length) return given
-  return keptBy(form, { ...given, ...Object.fromEntries(hidden.map(name => [name, ''])) })
+  const kept = settledAnswers(answers => form.fieldsAfter(answers), answers)
+  return pickKeys(kept, Object.keys(given))
 }
 
 /** The networks as lists. A few reports have them as texts or as sums of bits, which happens too. */

@@ -9,7 +9,7 @@ import { readJson } from '../json'
 import { refuse, refuseFields } from '../refusals'
 import { checkForm } from '../validation'
 import { fileReport } from './filing'
-import { acknowledge } from './tasks'
+import { keepTasks } from './tasks'
 
 /** An operator's report as it was posted. */
 export interface Report {
@@ -68,17 +68,6 @@ function checkReport(data: Data, path: string, fields: Form, files: Report['file
     refuseFields({ img: 'عکس اعتبارسنجی پیوست نشده است' })
 }
 
-/** What the user noted at the source while there was no connection. */
-function keepTasks(data: Data, { offline_tasks, tasks, source_id, rpt_at = '' }: Form) {
-  for (const { id, visit_msg } of readJson<{ id: number; visit_msg: string }[]>(offline_tasks) ?? [])
-    acknowledge(data, String(id), visit_msg)
-  for (const task of readJson<{ type: string; title: string; body: string }[]>(tasks) ?? []) {
-    const id = 1 + Math.max(0, ...data.tasks.map(({ id }) => id))
-    const state = { report_time: rpt_at, visit_at: null, visit_msg: null }
-    data.tasks.push({ ...task, ...state, id, source_id: Number(source_id) })
-  }
-}
-
 /** A device that got no answer sends the same report again: it is stored once, and answered every time. */
 export const reports = new Hono<ServerEnv>().post(path, signedIn, async c => {
   const { data, session } = c.var
@@ -92,7 +81,7 @@ export const reports = new Hono<ServerEnv>().post(path, signedIn, async c => {
   const posted = await readFiles(c)
   const files = posted.map(({ field, file: { name, size } }) => ({ field, name, size }))
   checkReport(data, `/${kind}/store`, fields, files)
-  keepTasks(data, fields)
+  keepTasks(data, fields, fields.rpt_at)
   data.reports.push({ kind, user_id: author.id, created_at: new Date().toISOString(), fields, files })
   fileReport(data, author, kind, fields, posted)
   return c.json({})

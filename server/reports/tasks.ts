@@ -1,7 +1,8 @@
 import { Hono } from 'hono'
 import { signedIn } from '../accounts/sessions'
 import type { Data, ServerEnv } from '../data'
-import { readForm } from '../form'
+import { readForm, type Form } from '../form'
+import { readJson } from '../json'
 import type { Source } from '../places/sourceCatalogue'
 import { createRandom } from '../random'
 import { refuse, refuseFields } from '../refusals'
@@ -63,6 +64,17 @@ export function acknowledge(data: Data, id: string, visit_msg = '') {
   const task = data.tasks.find(task => String(task.id) === id) ?? refuse(404)
   checkNote(task, visit_msg)
   return task.visit_at ? task : Object.assign(task, { visit_msg, visit_at: timeText(Date.now()) })
+}
+
+/** What the user noted at the source while there was no connection. */
+export function keepTasks(data: Data, { offline_tasks, tasks, source_id }: Form, report_time = '') {
+  for (const { id, visit_msg } of readJson<{ id: number; visit_msg: string }[]>(offline_tasks) ?? [])
+    acknowledge(data, String(id), visit_msg)
+  for (const task of readJson<{ type: string; title: string; body: string }[]>(tasks) ?? []) {
+    const id = 1 + Math.max(0, ...data.tasks.map(({ id }) => id))
+    const state = { report_time, visit_at: null, visit_msg: null }
+    data.tasks.push({ ...task, ...state, id, source_id: Number(source_id) })
+  }
 }
 
 export const tasks = new Hono<ServerEnv>()

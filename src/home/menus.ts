@@ -14,6 +14,8 @@ interface Entry {
 interface Menu {
   title: string
   groups: { caption?: string; entries: Entry[] }[]
+  /** Where the way back leads, if not home. */
+  back?: RouteName
   /** The role that finds this menu empty. */
   emptyFor?: string
 }
@@ -37,6 +39,13 @@ const toolList = (title: string, type: string): Entry => ({
   picture: `tools/${type}`,
   link: { name: 'app_tools', query: { type } },
   route: 'app_tools',
+})
+
+const performance = (title: string, picture: string, nextForm: RouteName): Entry => ({
+  title,
+  picture,
+  link: { name: 'conservation_performance_date', query: { nextForm } },
+  route: nextForm,
 })
 
 /** The menu screens, by the names of their routes. */
@@ -122,6 +131,41 @@ export const menus: CodeTable<Menu> = {
           toolList('آزمایشگاهی', 'laboratory'),
           toolList('مواد مصرفی', 'consumer'),
           toolList('سایر ادوات', 'other'),
+        ],
+      },
+    ],
+  },
+
+  app_conservation: {
+    title: 'مدیریت حفاظت و بهرهبردارری',
+    groups: [
+      {
+        entries: [
+          screen('چاهها و منابع', 'menus/place', 'conservation_source_menu'),
+          screen('بازدید چاه', 'menus/well', 'conservation_ground_water_create'),
+          screen('کنتور آبوبرق', 'menus/valve', 'conservation_water_electricity_create'),
+          screen('کنتور حجمی', 'menus/volume', 'conservation_volumetric_create'),
+          screen('چاههای غیرمجاز', 'menus/forbidden', 'conservation_volumetric_create'),
+          screen('انسداد چاهها', 'menus/Obstruction', 'conservation_volumetric_create'),
+          screen('ثبت عملکرد', 'menus/stamp', 'conservation_performance_report'),
+        ],
+      },
+    ],
+  },
+
+  conservation_performance_report: {
+    title: 'ثبت عملکرد',
+    back: 'app_conservation',
+    groups: [
+      {
+        entries: [
+          performance('کارشناس کنتور', 'menus/7', 'conservation_performance_meter'),
+          performance('کارشناس کیفی', 'menus/medical', 'conservation_performance_quality'),
+          performance('کارشناس زیرزمینی', 'menus/drilling', 'conservation_performance_underground'),
+          performance('کارشناس سطحی', 'menus/creek', 'conservation_performance_surface'),
+          performance('کارشناس دفتری', 'menus/folders', 'conservation_performance_office'),
+          performance('کارشناس اجرائیات', 'menus/monitor', 'conservation_performance_executive'),
+          performance('کمک کارشناس(راننده)', 'menus/checklist', 'conservation_performance_driver'),
         ],
       },
     ],

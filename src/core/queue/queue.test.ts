@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { QueuedRow } from '@/core/database/schema'
-import { isSendPath, isWaiting, markAfter, postedFields, type PostEnd, type Sender } from './queue'
+import { isListed, isSendPath, isWaiting, markAfter, postedFields, type PostEnd, type Sender } from './queue'
 
 const corrections = { depth: 'ورودی صحیح نیست' }
 const systemic = { Error: 'systemic' }
@@ -61,4 +61,13 @@ it('posts a record as its form did, with the photo as a file', async () => {
   expect(fields).toEqual(report)
   expect(photo).toBeInstanceOf(File)
   expect(await (photo as File).text()).toBe('photo')
+})
+
+it.each([
+  { row: report, isShown: true, because: 'it waits' },
+  { row: { db_key: 'w_a', report_time: now }, isShown: true, because: 'a visit waits like a report' },
+  { row: { ...report, queued_by: 8 }, isShown: false, because: 'it is the work of somebody else' },
+  { row: { db_key: '11_2025-08-03' }, isShown: false, because: "a curator's day has a screen of its own" },
+])('lists a record: $isShown, since $because', ({ row, isShown }) => {
+  expect(isListed(row, 7)).toBe(isShown)
 })

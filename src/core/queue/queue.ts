@@ -78,12 +78,15 @@ export function isWaiting(row: QueuedRow, userId: PrimaryKey | null | undefined,
   return isFree && isOwnWork(row, userId) && !isExpired(row, now)
 }
 
+/** When a record was made. A visit of a well has its own name for that, and never expires. */
+export const timeOfRecord = ({ rpt_at, report_time }: QueuedRow) => String(rpt_at ?? report_time ?? '')
+
 /**
- * Whether a user's list of unsent reports shows a record, and the home screen counts it. A curator's days and the
- * visits of wells have no `rpt_at`: they are never listed.
+ * Whether a user's list of unsent reports shows a record, and the home screen counts it. A curator's days have no such
+ * time: they are never listed.
  */
 export function isListed(row: QueuedRow, userId: PrimaryKey | null | undefined) {
-  return Boolean(row.db_key && row.rpt_at) && isOwnWork(row, userId)
+  return Boolean(row.db_key && timeOfRecord(row)) && isOwnWork(row, userId)
 }
 
 /** The photo of a record as a file. Records of earlier builds may hold it as a data address. */

@@ -14,6 +14,7 @@ import {
   markAfter,
   markOf,
   postedFields,
+  timeOfRecord,
   type PostReply,
   type Sendable,
   type Sender,
@@ -53,8 +54,7 @@ export const useQueueStore = defineStore('queue', () => {
   /** Keys of the records that the app sends by itself, the oldest first. */
   async function waitingKeys() {
     const waiting = (await allRows()).filter(row => isWaiting(row, request.User?.id))
-    const time = ({ rpt_at }: QueuedRow) => String(rpt_at ?? '')
-    return waiting.sort((a, b) => time(a).localeCompare(time(b))).map(({ db_key }) => db_key)
+    return waiting.sort((a, b) => timeOfRecord(a).localeCompare(timeOfRecord(b))).map(({ db_key }) => db_key)
   }
 
   /** Writes a record, together with what waits under its key if its rules join them. Tells whether it is safe now. */

@@ -57,6 +57,10 @@ export const settings = {
   routingBase: env.VITE_ROUTING_BASE ?? '',
   /** Goes to the routing service and to nobody else. */
   routingKey: env.VITE_ROUTING_KEY ?? 'standin.00000000000000000000000000000000',
+  /** A planner outside the app that shows the way to a well. It takes `origin` and `destination` in degrees. */
+  routePlanner: env.VITE_ROUTE_PLANNER ?? 'https://www.google.com/maps/dir/',
+  /** The experts who may ride with a driver. */
+  ridingExperts: namesIn(env.VITE_RIDING_EXPERTS, 'رضا کاظمی,مریم صادقی'),
   /** A weather map, shown inside the app: position and zoom in `p`, the layer in `l`. */
   weatherPage: env.VITE_WEATHER_PAGE ?? `/weather?p=${latitude};${longitude};6&l=rain-3h&lang=fa`,
   /** The host name under which the phone shell serves the app's own files. */

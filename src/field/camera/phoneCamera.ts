@@ -5,15 +5,17 @@ export interface CameraOptions {
   facing: 'environment' | 'user'
   /** 0 to 100. */
   quality: number
+  /** Whether the phone's app lets the user change the photo. */
+  isEditable?: boolean
 }
 
-/** A photo from the phone's own camera app, which lets the user edit it. */
-export async function takePhoneAppPhoto({ facing, quality }: CameraOptions) {
+/** A photo from the phone's own camera app, which lets the user edit it, unless told otherwise. */
+export async function takePhoneAppPhoto({ facing, quality, isEditable = true }: CameraOptions) {
   const { Camera, CameraDirection, Filesystem } = await import('@/core/device/plugins')
   const { uri = '', metadata } = await Camera.takePhoto({
     quality,
     cameraDirection: facing === 'user' ? CameraDirection.Front : CameraDirection.Rear,
-    editable: 'in-app',
+    editable: isEditable ? 'in-app' : 'no',
     saveToGallery: false,
     includeMetadata: true,
   })

@@ -1,6 +1,7 @@
 import { nextTick, onScopeDispose, ref, shallowRef } from 'vue'
 import { attempt } from '@/core/values/attempt'
 import { blobToDataUrl } from '@/core/values/files'
+import type { CameraOptions } from './phoneCamera'
 import { redrawPicture } from './redrawPicture'
 import { stampLayout, type StampLayout } from './stampPlace'
 import { useDeviceCamera } from './useDeviceCamera'
@@ -14,11 +15,15 @@ interface CameraSettings {
   /** A stored photo to begin with, as a file or else by its address. */
   CoverImage?: File | null
   Image?: string | null
+  /** Which camera takes it and how; without it the rear one, as well as it can. */
+  camera?: Partial<CameraOptions>
+  /** How much of a photo its file keeps, 0 to 1. */
+  fileQuality?: number
 }
 
 /** The one road from a form to a photo taken on site. `onChange` hears the name of each new file, "" for none. */
 export function useCamera(settings: CameraSettings, onChange: (fileName: string) => void = () => {}) {
-  const { element, options, CoverImage, Image } = settings
+  const { element, options, CoverImage, Image, camera, fileQuality = 0.8 } = settings
   const { takePhoto } = useDeviceCamera()
 
   const imageUrl = ref<string | null>(null)
@@ -45,7 +50,7 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   async function compressed(picture: Blob) {
     const name = Date.now()
     try {
-      const file = await redrawPicture({ picture, type: picture.type, quality: 0.8 })
+      const file = await redrawPicture({ picture, type: picture.type, quality: fileQuality })
       return new File([file], `${name}.${file.type.replace('image/', '')}`, { type: file.type })
     } catch (error) {
       console.error('خطا در فشردهسازی:', error)
@@ -62,7 +67,7 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   }
 
   async function takeAndPrepare() {
-    const taken = await takePhoto()
+    const taken = await takePhoto(camera)
     if (!taken) return
 
     const number = ++lastPicture

@@ -13,10 +13,10 @@ export function useDeviceCamera() {
   let finish: (photo: Blob | null) => void = () => {}
   onScopeDispose(() => finish(null))
 
-  async function takeBrowserPhoto(options: CameraOptions) {
+  async function takeBrowserPhoto({ facing, quality }: CameraOptions) {
     const photo = new Promise<Blob | null>(resolve => (finish = resolve))
     const { default: CameraView } = await import('./CameraView.vue')
-    const view = createApp(CameraView, { ...options, onHandOver: finish })
+    const view = createApp(CameraView, { facing, quality, onHandOver: finish })
     const place = document.body.appendChild(document.createElement('div'))
     view.mount(place)
 
@@ -27,10 +27,14 @@ export function useDeviceCamera() {
   }
 
   /** The photo that the user took, or null. When the camera is why there is none, the user has been told so. */
-  async function takePhoto({ facing = 'environment', quality = 100 }: Partial<CameraOptions> = {}) {
+  async function takePhoto(options: Partial<CameraOptions> = {}) {
     app.ActiveCamera = true
     try {
-      return await (device.isNative ? takePhoneAppPhoto : takeBrowserPhoto)({ facing, quality })
+      return await (device.isNative ? takePhoneAppPhoto : takeBrowserPhoto)({
+        facing: 'environment',
+        quality: 100,
+        ...options,
+      })
     } catch (error) {
       if (isPhotoCancelled(error)) return null
       console.error('خطا در گرفتن عکس:', error)

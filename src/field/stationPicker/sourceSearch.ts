@@ -33,9 +33,9 @@ export function findableSources(sources: readonly SourceRecord[], field: SearchF
 }
 
 /** The first sources that a typed text finds; without a text simply the first. */
-export function suggestSources(entries: readonly Findable[], typed: string, most = 10) {
+export function suggestSources<Entry extends Findable>(entries: readonly Entry[], typed: string, most = 10) {
   const wanted = foldForSearch(typed.trim())
-  const found: Findable[] = []
+  const found: Entry[] = []
   for (const entry of entries) {
     if (found.length === most) break
     if (entry.folded.includes(wanted)) found.push(entry)

@@ -18,12 +18,12 @@ async function enterSection(id: string) {
 }
 
 /** Leads the user to what keeps a record from going. */
-export function leadToObstacle({ SectionID, message, show }: Obstacle) {
+export function leadToObstacle({ SectionID, message, show, elementId = SectionID }: Obstacle) {
   openSection(SectionID)
   show?.()
   if (!message) return // it speaks for itself
 
   Toast.vesk('error', message)
-  scrollAndFlash(SectionID, 70)
+  requestAnimationFrame(() => scrollAndFlash(elementId, 70)) // by then a tab that was just opened is drawn
   enterSection(SectionID)
 }

@@ -28,6 +28,8 @@ export interface Check {
   message?: string
   /** Opens the right place within the section. */
   show?: () => unknown
+  /** The element of that place, where the section is too long to lead to its head. */
+  elementId?: string
 }
 
 /** What is posted, and to which path of the server. A field that is null isn't sent. */

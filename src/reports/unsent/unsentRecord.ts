@@ -1,8 +1,9 @@
 import type { QueuedRow } from '@/core/database/schema'
-import { isExpired, isMarked } from '@/core/queue/queue'
+import { isExpired, isMarked, timeOfRecord } from '@/core/queue/queue'
 import { CensusReportTitles } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
 import { StationTypeNames } from '@/core/tables/stations'
+import { VisitTitles } from '@/core/tables/visits'
 import { JalaliDate } from '@/core/values/dates'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import type { CardData } from '@/ui/lists/cardData'
@@ -13,33 +14,46 @@ export interface UnsentRecord extends QueuedRow {
   /** The presence photo, and the code on its board. */
   img?: File | string | null
   rnd?: string | null
-  source?: SourceRecord | null
+  source?: (SourceRecord & { owner?: string; class?: string }) | null
   /** Of a census record only: the surveyed source, and who owns and runs it. */
   name?: string | null
   owner?: string | null
   agent?: string | null
   brc?: string | null
+  /** A visit of a well has its own names for these. */
+  form_type?: string
+  cover_image?: File | string | null
+  rand_str?: string | null
 }
 
+const visitTitle = ({ form_type }: UnsentRecord) => lookUp(VisitTitles, form_type)
+export const boardOf = ({ img, rnd, cover_image, rand_str }: UnsentRecord) => ({
+  photo: img ?? cover_image,
+  code: (rnd ?? rand_str ?? '').replace(/\D/g, ''),
+})
+
 const censusTitle = ({ url }: UnsentRecord) => lookUp(CensusReportTitles, url)
-export const sourceTypeName = ({ source }: UnsentRecord) => lookUp(StationTypeNames, source?.type)
+export const sourceTypeName = (record: UnsentRecord) =>
+  visitTitle(record) ?? lookUp(StationTypeNames, record.source?.type)
+/** What the record is about. Not every well has a name. */
+export const sourceName = ({ source }: UnsentRecord) => source?.name ?? source?.owner ?? source?.class
 
 /** The texts by which a search finds a record. */
 export function unsentSearchTexts(record: UnsentRecord) {
-  const { owner, agent, name, brc, source } = record
-  return censusTitle(record) ? [owner, agent, name, brc] : [source?.name]
+  const { owner, agent, name, brc } = record
+  return censusTitle(record) ? [owner, agent, name, brc] : [sourceName(record)]
 }
 
 export function unsentCard(record: UnsentRecord): CardData {
-  const { rpt_at, img, source, name, owner, agent, brc } = record
+  const { name, owner, agent, brc } = record
   const census = censusTitle(record)
   return {
-    Time: JalaliDate.format(rpt_at, 'jDD jMMMM jYYYY : HH:mm'),
-    Src: img,
+    Time: JalaliDate.format(timeOfRecord(record), 'jDD jMMMM jYYYY : HH:mm'),
+    Src: boardOf(record).photo,
     Badge: census ? brc : sourceTypeName(record),
     BadgeColors: 'blue',
     UserName: census ?? sourceTypeName(record),
-    Subject: census ? name || owner || agent : source?.name,
+    Subject: census ? name || owner || agent : sourceName(record),
   }
 }
 

@@ -93,6 +93,8 @@ export interface Field<Name extends string = string> extends TreeSettings {
   bitmask?: boolean
   /** Only so many choices stay; the latest win. */
   max?: number
+  /** A second tap leaves the chosen tile as it is. */
+  isFinal?: boolean
   /** Choices that exclude every other one. */
   single?: readonly (string | number)[] | null
 

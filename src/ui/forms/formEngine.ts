@@ -58,6 +58,19 @@ export function takesValue({ shown, keepsValue, type, orders }: Field, value: un
 export const fieldsToEmpty = <Data extends object>(data: Data, fields: FieldsOf<Data>) =>
   fieldNamesOf(data).filter(name => data[name] && !takesValue(fields[name] ?? {}, data[name]))
 
+/** What is left of these answers once every hidden question has lost its own, which may hide others. */
+export function settledAnswers<Data extends object>(
+  fieldsAfter: (answers: Data) => FieldsOf<Data>,
+  answers: Data,
+): Data {
+  const hidden = fieldsToEmpty(answers, fieldsAfter(answers))
+  if (!hidden.length) return answers
+  return settledAnswers(fieldsAfter, {
+    ...answers,
+    ...Object.fromEntries(hidden.map(name => [name, ''])),
+  })
+}
+
 /** Every field's rules, in the order of the data. That a required field is filled needs no rule of its own. */
 export function addRequiredRules<Data extends object>(
   data: Data,

@@ -1,9 +1,10 @@
-import { NumberValid, type Rule } from '@/core/values/validators'
+import { maxLength, NumberValid, type Rule } from '@/core/values/validators'
 import { choicesOf } from './choices'
 import type { ChoiceTable, Field, FormPlan, TimeUnit } from './field'
 
 type Answers<Name extends string> = Record<Name, string>
-type Condition<Name extends string> = (answers: Answers<Name>) => boolean
+/** Whether a question is asked, or must be answered, after some answers. */
+export type Condition<Name extends string> = (answers: Answers<Name>) => boolean
 
 /** What a field is like. Whatever of it follows from the answers is a function of them. */
 type Settings<Name extends string> = {
@@ -52,6 +53,27 @@ export const choices = <Name extends string = never>(
   options: ChoiceTable,
   shownWhen?: Condition<Name>,
 ) => ({ label, type: 'multiselect', bitmask: true, options, shownWhen }) as const
+
+/** Any of a few answers, stored as the JSON text of their list. */
+export const choiceList = <Name extends string = never>(
+  label: string,
+  options: readonly string[],
+  shownWhen?: Condition<Name>,
+) => ({ label, type: 'multiselect', options, shownWhen }) as const
+
+/** A text of at most so many characters. */
+export const shortText = <Name extends string = never>(
+  label: string,
+  longest: number,
+  shownWhen?: Condition<Name>,
+) => ({ label, shownWhen, rules: { maxLength: maxLength(longest) } }) as const
+
+/** The same in several lines. */
+export const longText = <Name extends string = never>(
+  label: string,
+  longest: number,
+  shownWhen?: Condition<Name>,
+) => ({ ...shortText(label, longest, shownWhen), type: 'textarea' }) as const
 
 interface Scale {
   min: number

@@ -1,0 +1,104 @@
+import { computed, ref, shallowReactive, watch, type ComputedRef } from 'vue'
+import type { Well } from '@/conservation/register/well'
+import type { VisitKind } from '@/core/tables/visits'
+import type { FormPlan } from '@/ui/forms/field'
+import { settledAnswers } from '@/ui/forms/formEngine'
+import { useForm, type FormSettings } from '@/ui/forms/useForm'
+import { antennaCoverage } from './antennaQuestions'
+import CurrentTransformer from './CurrentTransformer.vue'
+import { flowMeasurement } from './flowQuestions'
+import { givenMeter } from './meterStanding'
+import { isPowerUnit, powerInOtherUnit } from './motorPower'
+import { smartMeter } from './smartMeterQuestions'
+import { isUndecided } from './undecided'
+import type { PhotoId } from './visitPhotos'
+import { tabNames, type PhotoCard, type VisitSheet } from './visitSheet'
+import { listOfCrops, wellVisit } from './wellVisitQuestions'
+
+/**
+ * The forms of a visit and their photos. What one answer hides is emptied, but not before all is decided on which
+ * others depend (`isUndecided`); until then it is only out of sight.
+ */
+export function useVisitForms(kind: VisitKind, well: () => Well | null) {
+  const isWaiting: ComputedRef<boolean> = computed(() =>
+    isUndecided({
+      kind,
+      hasWell: Boolean(well()),
+      visit: visit.form.FormData,
+      flow: flow.form.FormData,
+      meter: meter.form.FormData,
+    }),
+  )
+
+  /** A form with its answers as they count now. */
+  function begin<Name extends string>(
+    plan: FormPlan<Record<Name, string>>,
+    settings?: FormSettings<Record<Name, string>>,
+  ) {
+    type Answers = Record<Name, string>
+    const settled = (answers: Answers) =>
+      isWaiting.value ? settledAnswers(given => plan.fieldsAfter(given), answers) : answers
+    const fieldsAfter = (answers: Answers) => plan.fieldsAfter(settled(answers))
+    const form = useForm<Answers, object>({ ...plan, fieldsAfter }, { ...settings, loading: isWaiting })
+    const answers = computed(() => settled(form.FormData))
+    const clear = () => Object.assign(form.FormData, plan.empty)
+    return { form, answers, clear }
+  }
+
+  const isActive = () => visit.answers.value.well_status === 'فعال'
+  const isRunning = () => isActive() && visit.answers.value.motor_status === 'روشن'
+
+  const visit = begin(wellVisit(kind, well))
+  const flow = begin(flowMeasurement(isRunning))
+  const meter = begin(smartMeter(kind, isActive), { Elements: { CurrentTransformer } })
+  const antenna = begin(antennaCoverage(kind, isActive))
+  const tabs = { visit, flow, meter, antenna }
+
+  const found = visit.form.FormData
+  watch([() => listOfCrops(found, 'plant'), () => listOfCrops(found, 'area')], ([plants, area]) =>
+    Object.assign(found, { plants, area }),
+  )
+
+  let powerUnit = ''
+  watch(
+    () => found.motor_tag,
+    tag => {
+      if (!isPowerUnit(tag)) return
+      if (powerUnit && powerUnit !== tag) found.motor_power = powerInOtherUnit(found.motor_power, tag)
+      powerUnit = tag
+    },
+  )
+
+  watch(isActive, isNow => isNow && Object.assign(meter.form.FormData, givenMeter[kind]))
+
+  const opened = ref(0)
+  const photos = shallowReactive(new Map<PhotoId, PhotoCard>())
+
+  const sheet: VisitSheet = {
+    kind,
+    get answers() {
+      const { visit, flow, meter, antenna } = tabs
+      return {
+        visit: visit.answers.value,
+        flow: flow.answers.value,
+        meter: meter.answers.value,
+        antenna: antenna.answers.value,
+      }
+    },
+    isComplete: tab => tabs[tab].form.isTabValid,
+    photoOf: id => photos.get(id),
+    openTab: tab => (opened.value = tabNames.indexOf(tab)),
+  }
+
+  /** The parts that draw the forms begin anew with it, and so do the photos. */
+  const round = ref(0)
+  function clearForms() {
+    for (const { clear } of Object.values(tabs)) clear()
+    opened.value = 0
+    round.value++
+  }
+
+  return { sheet, well, isWaiting, isActive, isRunning, opened, photos, round, clearForms, ...tabs }
+}
+
+export type VisitForms = ReturnType<typeof useVisitForms>
