@@ -37,16 +37,21 @@ export const NotifyStatusTable = {
   },
 } satisfies Record<string, NotifyStatus>
 
-/** The first entry stands for every sound that isn't listed. */
 export const SoundOptions = [
   { name: 'صدای اول', url: '/sound/m1.wav' },
   { name: 'صدای دوم', url: '/sound/m2.wav' },
   { name: 'صدای سوم', url: '/sound/m3.wav' },
-]
+] as const
 
-/** Lengths in milliseconds; the first entry stands for every length that isn't listed. */
+/** Lengths in milliseconds. */
 export const VibrationOptions = [
   { name: 'خاموش', vib: 0 },
   { name: 'لرزش کوتاه', vib: 300 },
   { name: 'لرزش طولانی', vib: 800 },
-]
+] as const
+
+/** The first entry stands for every sound and every length that isn't listed. */
+export const knownSound = (address?: string) =>
+  (SoundOptions.find(({ url }) => url === address) ?? SoundOptions[0]).url
+export const knownVibration = (length?: number) =>
+  (VibrationOptions.find(({ vib }) => vib === length) ?? VibrationOptions[0]).vib

@@ -17,8 +17,10 @@ export const useNotifyStore = defineStore(
     const HasNotification = ref(false)
     /** Changes whenever the list of notifications does. */
     const LastNotification = ref('')
-    const NotifySound = ref(SoundOptions[0]?.url)
-    const NotifyVibrate = ref(VibrationOptions[0]?.vib)
+    /** The newest change that this device has stored; null until it has asked the server. */
+    const LastUpdated = ref<string | null>(null)
+    const NotifySound = ref<string>(SoundOptions[0].url)
+    const NotifyVibrate = ref<number>(VibrationOptions[0].vib)
 
     const initNotify: (ask?: boolean) => Promise<void> = async () => {
       if (useRequestStore().Token) NotifyStatus.value = NotifyStatusTable.unable_sub
@@ -35,6 +37,7 @@ export const useNotifyStore = defineStore(
       CheckNotifications,
       HasNotification,
       LastNotification,
+      LastUpdated,
       NotifySound,
       NotifyVibrate,
       initNotify,
