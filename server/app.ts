@@ -11,6 +11,7 @@ import { census } from './census/census'
 import { censusRecords } from './census/records'
 import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
+import { notices } from './notices/notices'
 import { catalogue } from './places/catalogue'
 import { directions } from './places/directions'
 import { mapLayers } from './places/layers'
@@ -65,6 +66,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     census,
     tools,
     censusRecords,
+    notices,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))

@@ -6,6 +6,7 @@ import type { Session } from './accounts/sessions'
 import { createUsers } from './accounts/users'
 import type { CensusFile } from './census/census'
 import type { Fault } from './faults'
+import { createInboxes, type Push } from './notices/inboxes'
 import { createSources } from './places/sourceCatalogue'
 import { createArchive } from './reports/archive'
 import { createPast } from './reports/past'
@@ -32,6 +33,9 @@ export function createData() {
     projects: [] as Project[],
     /** As they are listed. */
     archive: createArchive(createPast({ sources, accounts, colleagues })),
+    inboxes: createInboxes(accounts.map(({ record }) => record)),
+    /** What would have gone out to the devices, since the start. */
+    pushes: [] as Push[],
     /** The posted files, under their paths in the storage. */
     files: new Map<string, File>(),
     /** Dataset files that took the place of the first ones, by code and province. */

@@ -107,7 +107,7 @@ export const routes = [
     ['/setting', 'app_setting', () => import('@/settings/SettingApp.vue')],
     ['/chat', 'app_chat', () => import('@/accounts/chats/Chat.vue')],
     ['/chats', 'app_chats', () => import('@/accounts/chats/Chats.vue')],
-    ['/messages', 'app_messages', notBuilt],
+    ['/messages', 'app_messages', () => import('@/notifications/NotificationInbox.vue')],
   ]),
 
   ...group(confirmed, [

@@ -25,4 +25,7 @@ interface ImportMetaEnv {
   readonly VITE_ROUTING_BASE?: string
   readonly VITE_ROUTING_KEY?: string
   readonly VITE_SHELL_HOST?: string
+  readonly VITE_PUSH_PROJECT?: string
+  readonly VITE_PUSH_KEY?: string
+  readonly VITE_PHONE_PUSH?: string
 }

@@ -151,6 +151,7 @@ export const useUserStore = defineStore(
       if (isOtherUser || answer.Token) emptyLists()
 
       applyToSession(path, answer)
+      if (answer.Token) attempt('notifications', () => useNotifyStore().beginSession())
       await emptied
       if (isOtherCompany) return startPage.load()
       await database.createDatabase()

@@ -55,3 +55,20 @@ export const knownSound = (address?: string) =>
   (SoundOptions.find(({ url }) => url === address) ?? SoundOptions[0]).url
 export const knownVibration = (length?: number) =>
   (VibrationOptions.find(({ vib }) => vib === length) ?? VibrationOptions[0]).vib
+
+/** What a device knows of its user's notifications before it has asked. */
+export const nothingKnown = () => ({
+  /** The push token that the server has acknowledged last. */
+  Notify: null as string | null,
+  NotifyStatus: null as NotifyStatus | null,
+  /** Whether the user wants to be told on this device. */
+  Available: true,
+  /** The newest change that was stored when the server was last asked. */
+  LastUpdated: null as string | null,
+  /** Whether the server has answered since the page was loaded. */
+  CheckNotifications: false,
+  HasNotification: false,
+  /** Changes whenever the list of notifications does, and tells what came last. */
+  LastNotification: '',
+})
+export type KnownNotices = ReturnType<typeof nothingKnown>
