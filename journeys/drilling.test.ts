@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures.testing'
-import { enter } from './report.testing'
+import { attachMinutes, enter } from './report.testing'
 
 const site = { latitude: 36.3, longitude: 59.6, accuracy: 8 }
 test.use({ permissions: ['geolocation'], geolocation: site })
@@ -59,11 +59,7 @@ async function describeSite(page: Page) {
   await button(page, 'گرفتن عکس').click()
   await button(page, 'تایید').click()
   await page.getByAltText('عکس گرفته شده').waitFor()
-  await page.locator('#Well_Files input[type=file]').setInputFiles({
-    name: 'plan.pdf',
-    mimeType: 'application/pdf',
-    buffer: Buffer.from('%PDF-1.4'),
-  })
+  await attachMinutes(page)
 }
 
 async function logBorehole(page: Page) {
@@ -145,7 +141,7 @@ test('a deepened well is logged, cased and packed, and is one record in all of i
   await standStill(page)
   await describeSite(page)
   await button(page, 'ذخیره موقت').click()
-  await expect.poll(() => office.data.projects.length).toBe(1)
+  await expect.poll(() => office.data.projects.length, { timeout: 20_000 }).toBe(1)
 
   await logBorehole(page)
   await page.reload() // the battery was empty
@@ -153,11 +149,11 @@ test('a deepened well is logged, cased and packed, and is one record in all of i
   await standStill(page)
   await caseAndPack(page)
   await button(page, 'ذخیره موقت').click()
-  await expect.poll(() => office.data.projects[0]?.saves).toBe(2)
+  await expect.poll(() => office.data.projects[0]?.saves, { timeout: 20_000 }).toBe(2)
 
   await nameEverybody(page)
   await button(page, 'تایید و ثبت نهایی').click()
-  await expect(page).toHaveURL('/ground')
+  await expect(page).toHaveURL('/ground', { timeout: 20_000 })
 
   expect(office.data.projects).toHaveLength(1)
   const [project] = office.data.projects

@@ -139,6 +139,17 @@ test('a current meter comes from its certificate into the hands of an operator',
     ['1', '0 0.5 0 0.2464 -0.017', '0.5 10 1 .2558 0'],
     ['2', '0 8 1 0.1285 0.024'],
   ])
+
+  await phone.context().grantPermissions(['geolocation'])
+  await phone.goto('/surface/hydrometry')
+  const choose = (question: string, answer: string) =>
+    phone.getByRole('radiogroup', { name: question, exact: true }).getByText(answer, { exact: true }).click()
+  await enter(phone, { 'اشل (سانتی متر)': '45' })
+  await choose('نوع جریان', 'غیرسیلابی')
+  await choose('تعداد شاخه یا انشعاب جریان', '1')
+  await choose('روش اندازهگیری دبی', 'مولینه')
+  await phone.getByLabel('انتخاب مولینه').selectOption('مولینه پل شاهی - ش.ا:CM-9001')
+  await choose('انتخاب پروانه', '2')
 })
 
 test('an expired meter is calibrated anew, by those alone who manage it', async ({

@@ -1,4 +1,4 @@
-import type { CensusSourceType } from '@/census/fields/sourceTypes'
+import { SourceTypeCodes, type CensusSourceType } from '@/census/fields/sourceTypes'
 import { censusSections } from '@/census/questions/sections'
 import type { UserRecord } from '@/core/values/userRecord'
 import { familyOf } from '@/reports/sent/reportTypes'
@@ -27,12 +27,20 @@ function positionOf({ lat, lng, alt }: Source, { between, whole, oneIn }: Random
 
 const owners = ['علی‌اکبر توکلی', 'شرکت زراعی دشت سبز', 'حسین‌قلی نوروزی', 'ورثه مرحوم صفایی', 'دهیاری روستا']
 
+/** What is asked about a source of each type and its water. */
+const surveys = Object.fromEntries(
+  (Object.keys(SourceTypeCodes) as CensusSourceType[]).map(type => {
+    const { Info, Measurement } = censusSections(type)
+    return [type, [Info, Measurement]]
+  }),
+)
+
 /** A census record names the surveyed source itself, or at least who has or runs it. */
 function surveyed({ report_key }: Kind, { name, village, study }: Source, random: Random) {
   const { pick, oneIn } = random
-  const sections = Object.values(censusSections(report_key as CensusSourceType))
+  const answers = surveys[report_key]?.map(form => form && keptBy(form, choicesIn(form, random)))
   return {
-    ...Object.assign({}, ...sections.map(form => form && keptBy(form, choicesIn(form, random)))),
+    ...Object.assign({}, ...(answers ?? [])),
     state: '11',
     county: '1101',
     village,

@@ -1,12 +1,13 @@
 import { colleaguesOf } from '@/accounts/people/colleagues'
 import type { UserRecord } from '@/core/values/userRecord'
+import type { AssignedTool } from '@/reports/questions/meters'
 import { Places, ToolNames, type ToolKind } from '@/tools/toolKinds'
 import type { CalibrationRecord, HandOverEntry, ToolPlaceEntry, ToolRecord } from '@/tools/toolRecord'
 import { findAccount, type Account } from '../accounts/accounts'
 import type { Source } from '../places/sourceCatalogue'
 import { createRandom, type Random } from '../random'
 import { dateText, day, timeText } from '../times'
-import { large, small } from './currentMeters'
+import { large, small } from './ratings'
 import { models, supplies } from './models'
 
 /** A tool with all that was ever done to it, the newest first. */
@@ -182,17 +183,17 @@ const isWith = (user: UserRecord) => (entry: HandOverEntry) =>
   entry.type === 'operator' && !entry.return_at && String(entry.user_id) === String(user.id)
 
 /** The approved tools that a user works with, as the app keeps them for its reports. */
-export const toolsOf = (tools: readonly StoredTool[], user: UserRecord) =>
+export const toolsOf = (tools: readonly StoredTool[], user: UserRecord): AssignedTool[] =>
   tools
     .filter(({ type, apr_at, users }) => type !== 'consumer' && apr_at && users.some(isWith(user)))
     .map(({ id, type, name, number, code, manufacturer, operator, calibrations: [newest] }) => ({
       id,
       type,
-      name,
-      number,
-      code,
-      manufacturer,
-      operator,
+      name: name ?? '',
+      number: number ?? '',
+      code: code ?? '',
+      manufacturer: manufacturer ?? '',
+      operator: operator ?? '',
       expired_at: newest?.expired_at,
       formula: newest?.formula,
     }))

@@ -1,10 +1,11 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
-import { defineComponent, h, nextTick, reactive } from 'vue'
+import { defineComponent, h, reactive } from 'vue'
 import { censusSections } from '@/census/questions/sections'
 import { toasts } from '@/core/page/toast'
 import { loadPage } from '@/core/request/fakeServer.testing'
+import { sleep } from '@/core/values/sleep'
 import { useForm } from '@/ui/forms/useForm'
 import CensusLocationForm from './CensusLocationForm.vue'
 
@@ -45,12 +46,14 @@ it('gives a code its zero back, and takes the county with its province', async (
 })
 
 it('drops an answer for an earlier position', async () => {
-  const { promise, resolve } = Promise.withResolvers<string>()
-  found.mockReturnValue(promise)
+  let late = ''
+  found.mockImplementation(async () => {
+    while (!late) await sleep(10)
+    return late
+  })
   await lookUp('نام استان')
   position.lng = '59.6'
-  resolve('1')
-  await nextTick()
+  late = '1'
   await expect.element(page.getByRole('button', { name: 'تکمیل خودکار نام استان' })).toBeEnabled()
   expect(form.FormData.state).toBe('11')
 })

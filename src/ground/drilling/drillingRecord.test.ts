@@ -1,5 +1,8 @@
 import { describe, expect, it, vi } from 'vitest'
+import { filesOf } from '@/reports/frame/readyReport.testing'
 import { checksOf, recordOf, type Drilling, type FormPart } from './drillingRecord'
+
+const plan = new File([], 'plan.pdf')
 
 const parts: Record<FormPart, object> = {
   well_location: {
@@ -47,7 +50,8 @@ const complete: Drilling = {
     Wall: { HasPipe: 'دارد', Items: [{ depth_start: '0', depth_stop: '40', pipe_diameter: '8' }] },
   },
   photo: new File([], 'site.jpeg'),
-  files: [new File([], 'plan.pdf')],
+  isPhotographed: true,
+  documents: filesOf(plan),
 }
 const withForm = (part: FormPart, form: object): Partial<Drilling> => ({
   forms: { ...complete.forms, [part]: form },
@@ -61,15 +65,15 @@ describe('a drilling', () => {
       always: 'Well_TimeValid',
     },
     {
-      change: { drilling_type: { ...complete.drilling_type, well_depth: '' }, photo: undefined },
+      change: { drilling_type: { ...complete.drilling_type, well_depth: '' }, isPhotographed: false },
       always: 'Well_Depth',
     },
     {
       change: withForm('well_location', formOf({ ...parts.well_location, longitude: '' })),
       always: 'Well_Info',
     },
-    { change: { photo: undefined }, always: 'Well_Info' },
-    { change: { files: [] }, always: 'Well_Files' },
+    { change: { isPhotographed: false }, always: 'Well_Info' },
+    { change: { documents: filesOf() }, always: 'DocumentSection' },
     { change: withForm('wash', formOf({}, true)), atTheEnd: 'Well_Completed' },
     { change: { logs: { ...complete.logs, DrillingLog: [] } }, atTheEnd: 'Well_Status' },
     {
@@ -98,7 +102,7 @@ describe('a drilling', () => {
       drilling_device: 'ویرث',
       drilling_start: '2026-06-01',
       cover_image: complete.photo,
-      Files: complete.files,
+      Files: [plan],
     })
     expect(record).not.toHaveProperty('device_code')
     expect(JSON.parse(record.total_data)).toMatchObject({

@@ -1,13 +1,14 @@
 import type { Verdict } from '@/field/position/verdict'
 import { reportedAnswers } from '@/ground/project/reportedAnswers'
 import type { SubmitType } from '@/reports/openWork/useSaving'
-import type { Obstacle } from '@/reports/sections/section'
+import { documentsSection } from '@/reports/sections/documents'
+import { checksOf as checksOfSections, type Obstacle, type StateOf } from '@/reports/sections/section'
 import type { FieldsOf } from '@/ui/forms/field'
 import type { DrillingType } from './drillingType'
 import { rowsOf, type Interval } from './intervals'
 import { layerLabels, LayerTypes, type LayerType } from './layers'
 import { has, pipeLabels, PipeTypes, type PipeType } from './pipes'
-import { filesHeading, placeOf, timeHeading, typeHeading, type Part } from './sections'
+import { placeOf, timeHeading, typeHeading, type Part } from './sections'
 
 type Answers = Partial<Record<string, string>>
 
@@ -19,6 +20,9 @@ interface PartForm {
   beforeSubmit: () => boolean
 }
 
+const documentsAtEnd = { documents: documentsSection }
+const filesNeeded = 1
+
 export type FormPart = Exclude<Part, LayerType | PipeType | 'picture'>
 
 /** A drilling as it stands on the page. */
@@ -29,7 +33,9 @@ export interface Drilling {
   logs: Readonly<Record<LayerType, readonly Interval[]>>
   pipes: Readonly<Record<PipeType, { HasPipe: string; Items: readonly Interval[] }>>
   photo?: File
-  files: readonly File[]
+  /** Whether there is a photo, be it still made ready. */
+  isPhotographed: boolean
+  documents: StateOf<typeof documentsAtEnd>['documents']
 }
 
 const layerTypes = Object.keys(LayerTypes) as LayerType[]
@@ -62,7 +68,7 @@ interface MissingPart {
 
 /** What keeps a drilling from being saved. `open` shows the tab of a part. */
 export function checksOf(drilling: Drilling, submit_type: SubmitType, open: (part: Part) => void) {
-  const { verdict, drilling_type, forms, logs, pipes, photo, files } = drilling
+  const { verdict, drilling_type, forms, logs, pipes, isPhotographed, documents } = drilling
   const location: Answers = forms.well_location.FormData
   const lacks = (...fields: string[]) => fields.some(field => !location[field])
 
@@ -91,7 +97,7 @@ export function checksOf(drilling: Drilling, submit_type: SubmitType, open: (par
     place(lacks('basin_code', 'scope_code'), 'حوضه آبریز و محدوده مطالعاتی چاه مشخص نیست'),
     place(lacks('well_type', 'well_name'), 'نوع منبع و نام چاه مشخص نیست'),
     place(lacks('longitude', 'latitude'), 'طول و عرض جغرافیایی چاه مشخص نیست'),
-    inPart({ part: 'picture', isFailing: !photo, message: 'عکس محل حفاری بارگذاری نشده است' }),
+    inPart({ part: 'picture', isFailing: !isPhotographed, message: 'عکس محل حفاری بارگذاری نشده است' }),
   ]
   const ofFinal = () => [
     ...formParts.map(part =>
@@ -112,12 +118,8 @@ export function checksOf(drilling: Drilling, submit_type: SubmitType, open: (par
       }),
     ),
   ]
-  const documents: Obstacle = {
-    SectionID: filesHeading.SectionID,
-    isFailing: !files.length,
-    message: 'مدارک و مستندات پیوستی بارگذاری نشده است',
-  }
-  return [...always, ...(submit_type === 'Final' ? ofFinal() : []), documents]
+  const ofDocuments = checksOfSections(documentsAtEnd, { documents, filesNeeded })
+  return [...always, ...(submit_type === 'Final' ? ofFinal() : []), ...ofDocuments]
 }
 
 const mapOf = <Key extends string, Value>(keys: readonly Key[], valueOf: (key: Key) => Value) =>
@@ -136,7 +138,7 @@ const headFields = {
   ],
 } as const
 
-export function recordOf({ drilling_type, forms, logs, pipes, photo, files }: Drilling) {
+export function recordOf({ drilling_type, forms, logs, pipes, photo, documents }: Drilling) {
   const answers = mapOf(formParts, (part): Answers => reportedAnswers(forms[part]))
   const nameOf = (part: 'digger' | 'head_diggers' | 'supervisor') => answers[part].full_name
   return {
@@ -163,7 +165,7 @@ export function recordOf({ drilling_type, forms, logs, pipes, photo, files }: Dr
     }),
     cover_image: photo,
     FilesFiledName: 'Files',
-    Files: files,
+    ...documentsSection.posts?.({ documents, filesNeeded }),
   }
 }
 

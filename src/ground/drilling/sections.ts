@@ -17,13 +17,6 @@ export const typeHeading = {
   description: 'با ضربه به کادر پایین نوع عملیات حفاری را تغییر دهید',
 } as const
 
-export const filesHeading = {
-  SectionID: 'Well_Files',
-  icons: 'paperclip',
-  title: 'اسناد و تصاویر',
-  description: 'اسناد و تصاویر مربوط به عملیات حفاری',
-} as const
-
 export const drillingSections = {
   info: {
     heading: {

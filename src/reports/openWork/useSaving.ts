@@ -89,7 +89,7 @@ export function useSaving(settings: SavingSettings) {
   async function saveTemporary() {
     if (isHeldUp('Temporary')) return
     await whenTrue(() => isClosed || !isPreparing())
-    if (isClosed) return
+    if (isClosed || isHeldUp('Temporary')) return
     const reply = await post()
     await takeCorrections(reply.end === 'refused' ? reply.corrections : null)
     if (reply.end === 'success') return Toast.vesk('success', 'با موفقیت روی سرور بارگزاری شد')

@@ -118,9 +118,10 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
 
   const isBehind = ref(false)
   async function show() {
-    isBehind.value = hasOpenDialog()
+    const record = hasOpenDialog() ? null : await SingleModel()
+    isBehind.value = hasOpenDialog() // one may have opened while the record was read
     if (isBehind.value) return
-    WebModel.value = await SingleModel()
+    WebModel.value = record
     RefreshDataKey.value++
   }
   watch(
