@@ -41,7 +41,7 @@ const tell = vi.spyOn(Toast, 'vesk')
 
 let answers: Record<string, FakeAnswer>
 let sent: ReturnType<typeof startFakeServer>
-const posted = (path: string) => sent.flatMap(request => (request.path === path ? request.fields : []))
+const posted = (path: string) => sent.filter(request => request.path === path).map(({ fields }) => fields)
 
 beforeEach(() => {
   localStorage.clear()
