@@ -57,6 +57,8 @@ export default defineConfig({
             'supercluster',
             'geojson-vt',
             '@turf/boolean-point-in-polygon',
+            'laravel-echo',
+            'pusher-js',
             'vitest-browser-vue',
           ],
         },

@@ -11,6 +11,7 @@ import { census } from './census/census'
 import { censusRecords } from './census/records'
 import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
+import { live, tellOthers } from './live/live'
 import { notices } from './notices/notices'
 import { catalogue } from './places/catalogue'
 import { directions } from './places/directions'
@@ -47,7 +48,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     return c.json({}, 500)
   })
 
-  const api = new Hono<ServerEnv>().use(faults)
+  const api = new Hono<ServerEnv>().use(faults).use(tellOthers)
   for (const subject of [
     signIn,
     registration,
@@ -67,6 +68,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     tools,
     censusRecords,
     notices,
+    live,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))

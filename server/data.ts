@@ -6,6 +6,7 @@ import type { Session } from './accounts/sessions'
 import { createUsers } from './accounts/users'
 import type { CensusFile } from './census/census'
 import type { Fault } from './faults'
+import { createHub } from './live/hub'
 import { createInboxes, type Push } from './notices/inboxes'
 import { createSources } from './places/sourceCatalogue'
 import { createArchive } from './reports/archive'
@@ -33,6 +34,7 @@ export function createData() {
     projects: [] as Project[],
     /** As they are listed. */
     archive: createArchive(createPast({ sources, accounts, colleagues })),
+    hub: createHub(),
     inboxes: createInboxes(accounts.map(({ record }) => record)),
     /** What would have gone out to the devices, since the start. */
     pushes: [] as Push[],

@@ -28,4 +28,7 @@ interface ImportMetaEnv {
   readonly VITE_PUSH_PROJECT?: string
   readonly VITE_PUSH_KEY?: string
   readonly VITE_PHONE_PUSH?: string
+  readonly VITE_LIVE_HOST?: string
+  readonly VITE_LIVE_KEY?: string
+  readonly VITE_LIVE_AUTH?: string
 }

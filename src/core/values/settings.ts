@@ -66,4 +66,9 @@ export const settings = {
   pushKey: env.VITE_PUSH_KEY ?? '',
   /** Whether the phone's package has been registered with the push project. */
   phonePush: env.VITE_PHONE_PUSH === 'on',
+  /** Live changes: the address of the service, or nothing for the app's own server, and the key of the app there. */
+  liveHost: env.VITE_LIVE_HOST ?? '',
+  liveKey: env.VITE_LIVE_KEY ?? 'vesk',
+  /** Who asks here may follow a record live. */
+  liveAuth: env.VITE_LIVE_AUTH ?? `${env.VITE_API_BASE ?? '/api'}/broadcasting/auth`,
 }
