@@ -92,8 +92,9 @@ describe('in a browser', () => {
 
   it('opens one camera for two presses', async () => {
     await showCard()
-    invitation.element().focus()
-    await userEvent.keyboard('{Enter}{Enter}')
+    const card = invitation.element() as HTMLElement
+    card.click()
+    card.click()
     await expect.element(shutter, patience).toBeVisible()
     await sleep(300) // a second one would open just as late
     expect(document.querySelectorAll('video')).toHaveLength(1)

@@ -21,17 +21,19 @@ for (const name of ['app_surface', 'app_ground', 'app_index', 'app_home'])
   router.addRoute({ path: `/${name}`, name, component: EmptyScreen })
 
 /** The operator stands a hundred metres north of the station. */
-function stand({ lat, lng }: SourceRecord) {
+function stand({ lat, lng }: SourceRecord, fixes: number) {
   const coords = { latitude: Number(lat) + 0.0009, longitude: Number(lng), accuracy: 8, altitude: 985.5 }
   vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: 'granted' } as PermissionStatus)
   vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(found => {
-    const fixes = Array(7).fill({ coords, timestamp: Date.now() }) // the first ones prove nothing
-    fixes.forEach(fix => found(fix))
+    for (let count = 0; count < fixes; count++)
+      found({ coords, timestamp: Date.now() } as GeolocationPosition)
     return 1
   })
 }
 
 interface Opening {
+  /** How often the device finds itself. The first times prove nothing. */
+  fixes?: number
   /** Of the screen's route, for one that reads it. */
   name?: string
   /** What the device has kept from earlier days. */
@@ -46,9 +48,9 @@ export async function openTestReport(
   Screen: Component,
   station: SourceRecord,
   answer: () => FakeAnswer | undefined | Promise<FakeAnswer>,
-  { name = 'report', keep = async () => {} }: Opening = {},
+  { fixes = 7, name = 'report', keep = async () => {} }: Opening = {},
 ) {
-  stand(station)
+  stand(station, fixes)
   localStorage.clear()
   localStorage.setItem('_capuid', 'phone-1')
   const sent = startFakeServer(({ path }) => (path.endsWith('/store') ? answer() : { body: [] }))

@@ -15,12 +15,13 @@ it('fills in no position before the device has found itself', async () => {
     SnowForm,
     { id: 7, type: 15, name: 'اخلمد', lat: 36.6, lng: 58.9 },
     () => ({}),
+    { fixes: 1 },
   )
+  const location = useLocationStore()
   const [longitude, altitude] = ['طول جغرافیایی ایستگاه', 'ارتفاع ایستگاه از سطح دریا (متر)']
   await button('تکمیل خودکار با مکان دستگاه').click()
   await expect.element(page.getByLabelText(longitude)).toHaveValue('')
 
-  const location = useLocationStore()
   location.Location = { ...location.Location, longitude: 58.90000049, altitude: 0, valid: true }
   await button('تکمیل خودکار با مکان دستگاه').click()
   await expect.element(page.getByLabelText(longitude)).toHaveValue('58.900000')
