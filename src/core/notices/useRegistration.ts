@@ -3,8 +3,9 @@ import { useDeviceStore } from '@/core/device/deviceStore'
 import { askServer } from '@/core/request/askServer'
 import { useRequestStore } from '@/core/request/requestStore'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
+import { findPushService } from './findPushService'
 import { NotifyStatusTable, type KnownNotices, type NotifyStatus } from './notifications'
-import { findPushService, type PushService } from './push'
+import type { PushService } from './push'
 
 const statuses: CodeTable<NotifyStatus> = NotifyStatusTable
 const { Ok, granted, denied, err_per, err_get_sub, D_sub_Ok, show_not, push_not, unable_sub } =
