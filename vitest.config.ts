@@ -57,6 +57,8 @@ export default defineConfig({
             'supercluster',
             'geojson-vt',
             '@turf/boolean-point-in-polygon',
+            'firebase/app',
+            'firebase/messaging',
             'laravel-echo',
             'pusher-js',
             'vitest-browser-vue',
