@@ -28,7 +28,7 @@ const floors = [
   ['accounts'],
   ['home'],
   ['reports'],
-  ['surface', 'ground', 'census', 'conservation', 'tools', 'notifications'],
+  ['surface', 'ground', 'census', 'conservation', 'tools', 'notifications', 'settings'],
   ['testarea'],
 ]
 

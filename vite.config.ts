@@ -13,6 +13,7 @@ export default defineConfig({
     host: '127.0.0.1',
     port: Number(process.env.PORT || 4180),
     proxy: {
+      '/app/': { target: `ws://127.0.0.1:${process.env.API_PORT}`, ws: true },
       '^/(api|storage|tiles|layers|weather|v4|test/(faults|reports|reset))([/?]|$)': `http://127.0.0.1:${process.env.API_PORT}`,
     },
   },

@@ -34,13 +34,18 @@ test('an operator opens the app without a connection, with all its screens and t
   await expect(page).toHaveURL('/home')
   await page.getByRole('link', { name: 'آبهای سطحی' }).click()
   await expect(page).toHaveURL('/surface')
-  expect(await user.countStoredRows()).toBe(rows)
+  expect(await user.countStoredRows()).toBeGreaterThanOrEqual(rows) // messages may have come after the count
+  await expect(page.locator('.toast')).toHaveCount(0) // nobody complains of the missing connection
   const files = readdirSync('dist/assets').map(name => `/assets/${name}`)
   const missing = await page.evaluate(
     files => Promise.all(files.map(file => fetch(file).then(({ ok }) => (ok ? [] : [file])))),
     files,
   )
   expect(missing.flat()).toEqual([])
+
+  const refresh = page.waitForRequest('**/api/user')
+  await user.goOnline()
+  await refresh
 })
 
 test('on a line that brings nothing, the stored app opens soon', async ({ page }) => {

@@ -103,9 +103,9 @@ test('a second tab goes on with the session that the first one opened anew', asy
 }) => {
   await user.signIn('operator')
   const second = await context.newPage()
-  const lastRequest = second.waitForResponse('**/api/sources')
+  const lastRequests = ['sources', 'notifications'].map(path => second.waitForResponse(`**/api/${path}`))
   await second.goto('/home')
-  await lastRequest
+  await Promise.all(lastRequests)
   office.endSessions()
   await page.reload()
   await expect(page).toHaveURL('/')

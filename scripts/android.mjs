@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { setUp } from './setup.mjs'
 
 /** Capacitor's command needs a newer Node than the project; npm brings both for this one call. */
@@ -48,6 +48,13 @@ async function drawIcons() {
         .toFile(`android/app/src/main/res/mipmap-${density}/${name}.png`)
 }
 
+/** The system itself plays the sound of a message, from the package. */
+function addSound() {
+  const folder = 'android/app/src/main/res/raw'
+  mkdirSync(folder, { recursive: true })
+  copyFileSync('dist/sound/m1.wav', `${folder}/m1.wav`)
+}
+
 setUp()
 run('npm', ['run', '--silent', 'build'])
 if (existsSync(manifest)) {
@@ -55,6 +62,7 @@ if (existsSync(manifest)) {
 } else {
   run('npx', ['--yes', ...shell, 'add', 'android'])
   describeApp()
+  addSound()
   await drawIcons()
 }
 console.log('\nThe Android project is in android/. Build it there with "./gradlew assembleDebug".')

@@ -4,7 +4,7 @@ import { join, relative } from 'node:path'
 import { build, type Plugin, type ResolvedConfig } from 'vite'
 import { randomId } from '../src/core/values/ids.ts'
 
-const scripts = ['service-worker', 'AppCaches', 'AppMessage']
+const scripts = ['service-worker', 'AppCaches', 'AppPushNotification', 'AppMessage']
 
 /** What the app needs to run without a connection. Sounds belong to messages, which need one. */
 function listFiles(folder: string) {

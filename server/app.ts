@@ -12,6 +12,8 @@ import { censusRecords } from './census/records'
 import { visits } from './conservation/visits'
 import type { Data, ServerEnv } from './data'
 import { faults } from './faults'
+import { live, tellOthers } from './live/live'
+import { notices } from './notices/notices'
 import { catalogue } from './places/catalogue'
 import { directions } from './places/directions'
 import { mapLayers } from './places/layers'
@@ -47,7 +49,7 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     return c.json({}, 500)
   })
 
-  const api = new Hono<ServerEnv>().use(faults)
+  const api = new Hono<ServerEnv>().use(faults).use(tellOthers)
   for (const subject of [
     signIn,
     registration,
@@ -67,6 +69,8 @@ export function createApp(data: Data, { forTests = false, tellDeveloper = () => 
     census,
     tools,
     censusRecords,
+    notices,
+    live,
   ])
     api.route('/', subject)
   api.all('*', () => refuse(404))

@@ -7,6 +7,8 @@ import { createUsers } from './accounts/users'
 import type { CensusFile } from './census/census'
 import type { Visit } from './conservation/visits'
 import type { Fault } from './faults'
+import { createHub } from './live/hub'
+import { createInboxes, type Push } from './notices/inboxes'
 import { createSources } from './places/sourceCatalogue'
 import { createArchive } from './reports/archive'
 import { createPast } from './reports/past'
@@ -35,6 +37,10 @@ export function createData() {
     projects: [] as Project[],
     /** As they are listed. */
     archive: createArchive(createPast({ sources, accounts, colleagues })),
+    hub: createHub(),
+    inboxes: createInboxes(accounts.map(({ record }) => record)),
+    /** What would have gone out to the devices, since the start. */
+    pushes: [] as Push[],
     /** The posted files, under their paths in the storage. */
     files: new Map<string, File>(),
     /** Dataset files that took the place of the first ones, by code and province. */

@@ -3,6 +3,7 @@ import { existsSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { createApp } from './app'
 import { createData } from './data'
+import { serveSockets } from './live/sockets'
 import { builtApp, createPages } from './pages'
 
 type Fetch = ReturnType<typeof createApp>['fetch']
@@ -30,6 +31,7 @@ export async function startServer(port: number, options?: Parameters<typeof crea
   const app = createApp(data, options)
   if (existsSync(builtApp)) app.route('/', createPages())
   const server = await listenNear(app.fetch, port)
+  serveSockets(server, data)
   const { port: taken } = server.address() as AddressInfo
   return { address: `http://127.0.0.1:${taken}`, data, server }
 }

@@ -21,7 +21,7 @@ const drawn = { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600'
 
 /** The files that records point to. Photos are drawings too, though their names end as those of a camera. */
 export const storage = new Hono<ServerEnv>()
-  .get('/avatars/:file{\\d+\\.svg}', c => c.body(portrait(parseInt(c.req.param('file'))), 200, drawn))
+  .get('/profile-photos/:file{\\d+\\.svg}', c => c.body(portrait(parseInt(c.req.param('file'))), 200, drawn))
   .get('/photos/:photo{[a-z]+-\\d+-\\d\\.jpg}', c => {
     const [scene = '', presenceCode = '', view] = c.req.param('photo').split('-')
     return c.body(drawPhoto(scene, presenceCode, parseInt(view ?? '')), 200, drawn)

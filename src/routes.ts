@@ -44,9 +44,6 @@ const sourceType = ':type(Well|Aqueduct|Fount|Barrage|Creek|Motor|Pump|Dam)'
 
 const placeholder = () => import('@/home/EmptyForm.vue')
 
-/** Stands where a screen is still to come: put its import in place of this word. */
-const notBuilt = () => import('@/home/EmptyForm.vue')
-
 // Screens of several routes, which tell their case from the route's name.
 const menu = () => import('@/home/MenuScreen.vue')
 const performanceReport = () => import('@/conservation/performance/PerformanceReport.vue')
@@ -77,7 +74,7 @@ export const routes = [
     ['/active-code', 'app_active_code', () => import('@/accounts/signIn/ActiveCode.vue')],
     ['/laboratory', 'app_laboratory', placeholder],
     ['/onlineStation', 'app_onlineStation', placeholder],
-    ['/support', 'app_support', notBuilt],
+    ['/support', 'app_support', () => import('@/settings/Support.vue')],
     ['/privacy', 'app_privacy', () => import('@/accounts/registration/Privacy.vue')],
     ['/:pathMatch(.*)*', 'NotFound', () => import('@/home/ErrorScreen.vue')],
   ]),
@@ -98,16 +95,16 @@ export const routes = [
   ...group(verified, [
     ['/confirm-user', 'app_confirm_user', () => import('@/accounts/passwords/ConfirmPassword.vue')],
     ['/profile', 'app_profile', () => import('@/accounts/profile/UserProfile.vue')],
-    ['/cache', 'app_cache', notBuilt],
-    ['/device', 'app_device', notBuilt],
-    ['/notification', 'app_notification', notBuilt],
+    ['/cache', 'app_cache', () => import('@/settings/DataCache.vue')],
+    ['/device', 'app_device', () => import('@/settings/DeviceInfo.vue')],
+    ['/notification', 'app_notification', () => import('@/settings/Notification.vue')],
     ['/change-password', 'app_change_password', () => import('@/accounts/passwords/PasswordChange.vue')],
-    ['/theme', 'app_theme', notBuilt],
+    ['/theme', 'app_theme', () => import('@/settings/AppTheme.vue')],
     ['/sessions', 'app_sessions', () => import('@/accounts/devices/UserSessions.vue')],
-    ['/setting', 'app_setting', notBuilt],
+    ['/setting', 'app_setting', () => import('@/settings/SettingApp.vue')],
     ['/chat', 'app_chat', () => import('@/accounts/chats/Chat.vue')],
     ['/chats', 'app_chats', () => import('@/accounts/chats/Chats.vue')],
-    ['/messages', 'app_messages', notBuilt],
+    ['/messages', 'app_messages', () => import('@/notifications/NotificationInbox.vue')],
   ]),
 
   ...group(confirmed, [

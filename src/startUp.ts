@@ -61,17 +61,23 @@ async function tellFailure(error: unknown, { fullPath }: RouteLocationNormalized
 }
 
 async function startPhone(router: Router) {
-  const { App: PhoneApp, Capacitor, LiveUpdate, SystemBars } = await import('@/core/device/plugins')
+  const { App: PhoneApp, Capacitor, SystemBars } = await import('@/core/device/plugins')
   const isNative = Capacitor.getPlatform() !== 'web'
   useDeviceStore().isNative = isNative
   if (!isNative) return
 
   await SystemBars.show()
-  setTimeout(() => attempt('live update', () => LiveUpdate.ready()), 500)
+  setTimeout(() => attempt('live update', vouchForBundle), 500)
   await PhoneApp.addListener('appUrlOpen', ({ url }) => {
     const path = deepLinkPath(url, settings.webHost)
     if (path) attempt('DeepLink error', () => router.push(path))
   })
+}
+
+/** Without this word the shell takes a new bundle for broken, and goes back to the last one. */
+async function vouchForBundle() {
+  const { CapacitorUpdater } = await import('@/core/device/appUpdates')
+  await CapacitorUpdater.notifyAppReady()
 }
 
 /** Only the built app has one: while it is developed, every file must come fresh. */

@@ -10,7 +10,7 @@ it('shows the bars of the phone, vouches for the running version and follows lin
   let open: (event: { url: string }) => void = () => {}
   const calls = startFakePhone({
     SystemBars: { show: () => undefined },
-    LiveUpdate: { ready: () => undefined },
+    CapacitorUpdater: { notifyAppReady: () => undefined },
     App: { addListener: (_, callback) => (open = callback as typeof open) },
   })
   const push = vi.spyOn(router, 'push').mockResolvedValue()
@@ -24,6 +24,9 @@ it('shows the bars of the phone, vouches for the running version and follows lin
 
   expect(push.mock.calls).toEqual([['/tools?type=ph']])
   expect(useDeviceStore().isNative).toBe(true)
-  await vi.waitFor(() => expect(calls.map(([call]) => call)).toContain('LiveUpdate.ready'), 5000)
+  await vi.waitFor(
+    () => expect(calls.map(([call]) => call)).toContain('CapacitorUpdater.notifyAppReady'),
+    5000,
+  )
   expect(calls[0]?.[0]).toBe('SystemBars.show')
 })

@@ -27,4 +27,10 @@ interface ImportMetaEnv {
   readonly VITE_ROUTE_PLANNER?: string
   readonly VITE_RIDING_EXPERTS?: string
   readonly VITE_SHELL_HOST?: string
+  readonly VITE_PUSH_PROJECT?: string
+  readonly VITE_PUSH_KEY?: string
+  readonly VITE_PHONE_PUSH?: string
+  readonly VITE_LIVE_HOST?: string
+  readonly VITE_LIVE_KEY?: string
+  readonly VITE_LIVE_AUTH?: string
 }

@@ -53,7 +53,7 @@ export function createRecord(given: UserRecord): UserRecord {
     access: rightsOfRole(rule_types(given.rule)),
     education: 'کارشناسی',
     gender: 'مرد',
-    profile_photo_url: `/storage/avatars/${given.id}.svg`,
+    profile_photo_url: `/storage/profile-photos/${given.id}.svg`,
     info: { father_name: 'رضا', date_birth: '1986-07-23' },
     created_at: hired,
     updated_at: hired,

@@ -19,6 +19,8 @@ export interface Session {
   /** Its last request. */
   updated_at: string
   agent?: string
+  /** Where the device can be told of messages while the app is closed. */
+  pushToken?: string
 }
 
 export function readDevice({ token_description = '' }: Form): Device {

@@ -30,7 +30,7 @@ function sourceTypesOf({ code, access, types }: Kind) {
 function peopleOf(accounts: Account[], name: string, colleagues: Colleague[], posts: RegExp): UserRecord[] {
   const named = accounts.flatMap(({ record }) => (record.username === name ? record : []))
   const others = colleagues.filter(({ rule }) => posts.test(rule))
-  const portrait = (id: number) => `/storage/avatars/${id}.svg`
+  const portrait = (id: number) => `/storage/profile-photos/${id}.svg`
   return [...named, ...others.map(user => ({ ...user, profile_photo_url: portrait(user.id) }))]
 }
 

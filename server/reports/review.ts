@@ -3,6 +3,7 @@ import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { signedIn } from '../accounts/sessions'
 import type { ServerEnv } from '../data'
 import { readForm } from '../form'
+import { tellAuthor } from '../notices/inboxes'
 import { refuse, refuseFields } from '../refusals'
 import type { ArchivedReport } from './archive'
 import type { Kind } from './kinds'
@@ -29,11 +30,13 @@ const decision =
     const moment = data.archive.nextMoment()
     const comment = { subject: levelsOf(kind).labelOf(lvl), message: description }
     const robots = [...report.robots, entryOf(user, moment, action, comment)]
+    tellAuthor(data, user, kind, report, comment.subject)
     return { Model: change(report, moment, { lvl, robots }) }
   }
 
-function sendMessage({ report, ...posted }: Request) {
+function sendMessage({ kind, report, ...posted }: Request) {
   const entry = messageOf(posted)
+  tellAuthor(posted.data, posted.user, kind, report, entry.comment?.message || 'پیوست')
   change(report, entry.id, { robots: [...report.robots, entry] })
   return { message: entry }
 }

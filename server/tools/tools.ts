@@ -152,7 +152,7 @@ const actions: CodeTable<(request: Request) => object> = {
   },
 }
 
-const seesTools = (access: readonly string[] = []) => access.some(right => /_Tool_[CAD]$/.test(right))
+export const seesTools = (access: readonly string[] = []) => access.some(right => /_Tool_[CAD]$/.test(right))
 
 /** Files under this name, as paths in the storage. */
 const storeAll = (data: Data, files: FormDataEntryValue[]) =>

@@ -71,8 +71,10 @@ const answers: Record<Exclude<Road, 'network'>, (request: Request) => Promise<Re
   nowhere: async () => noAnswer(),
   reload: request => fetch(request, { cache: 'reload' }),
   page: openPage,
-  tile: request =>
-    AssetsCacheFunction(request, true, MapCache, globalThis.WorkerSettings.MapCached === 'noCached'),
+  async tile(request) {
+    const { MapCached } = await globalThis.AppMessage.knownSettings()
+    return AssetsCacheFunction(request, true, MapCache, MapCached === 'noCached')
+  },
   data: request => AssetsCacheFunction(request, true, JsonCache),
   census: request => AssetsCacheFunction(request, true, VeskCache),
   file: request => AssetsCacheFunction(request),

@@ -7,4 +7,5 @@ declare const BUILD_FILES: { revision: string; url: string }[]
 // The objects that the worker's scripts give.
 /* eslint-disable no-var -- only these become properties of the global scope */
 declare var AppCaches: typeof import('./AppCaches')
+declare var AppPushNotification: typeof import('./AppPushNotification')
 declare var AppMessage: typeof import('./AppMessage')

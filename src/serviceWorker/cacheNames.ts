@@ -7,6 +7,8 @@ export const StaticCache = `StaticCache-v${globalThis.SW_VERSION}`
 export const MediaCache = 'MediaCache-v1'
 export const MapCache = 'MapCache-v1'
 export const JsonCache = 'JsonCache-v2'
+/** Holds no file, but what pages have set in the worker. */
+export const SettingCache = 'SettingCache-v1'
 
 /** By what a page wants to do with the file. */
 export const AssetsCache: Partial<Record<RequestDestination, string>> = {
@@ -23,6 +25,7 @@ export const cacheList = [
   VeskCache,
   MediaCache,
   JsonCache,
+  SettingCache,
   ...Object.values(AssetsCache),
 ]
 

@@ -3,7 +3,7 @@ import type { WorkerSettings } from '@/core/page/siteSetting'
 declare global {
   /** Changes with every build. */
   var SW_VERSION: string
-  /** Lives as long as this run of the worker; pages send theirs when they start. */
+  /** What pages have set. Ask `AppMessage` for it, which knows what the last run of the worker has heard. */
   var WorkerSettings: WorkerSettings
 }
 

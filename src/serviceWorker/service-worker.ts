@@ -2,7 +2,7 @@ import { attempt } from '@/core/values/attempt'
 import { worker } from './scope'
 
 /** The worker's scripts at the root of the site. */
-const modules = ['AppCaches', 'AppMessage'] as const
+const modules = ['AppCaches', 'AppPushNotification', 'AppMessage'] as const
 
 globalThis.SW_VERSION = BUILD_STAMP
 globalThis.WorkerSettings = { MapCached: 'noCached', PageCached: 'Cached', BGSynced: 'noSynced' }

@@ -34,7 +34,7 @@ export function useSentCensus() {
       BackRoute: toList,
     },
   )
-  if (kind) model.InitModel(`${kind.url}.`, code)
+  if (kind) model.InitModel('', code)
   else router.replace(toList)
 
   const isConnecting = computed(

@@ -4,6 +4,7 @@ import { router } from '@/appRouter.testing'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { readDraft, writeDraft } from '@/core/database/draftsDatabase'
 import { schema, type Row, type TableName } from '@/core/database/schema'
+import { useNetworkStore } from '@/core/device/networkStore'
 import { useNotifyStore } from '@/core/notices/notifyStore'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
@@ -255,6 +256,20 @@ describe('a fresh record of the user', () => {
     await Promise.all([other, useUserStore().initUser()])
 
     expect(sent.map(({ path }) => path)).toEqual(['/login', '/sources', '/user'])
+  })
+
+  it('waits for a connection, and then for the end of an open form', async () => {
+    const [network, app] = [useNetworkStore(), useAppStore()]
+    const posted = () => sent.filter(({ path }) => path === '/user').length
+    network.connected = false
+    await useUserStore().initUser()
+    app.OpenForms = 1
+    network.connected = true
+    await nextTick()
+    expect(posted()).toBe(0)
+
+    app.OpenForms = 0
+    await soon(() => expect(posted()).toBe(1))
   })
 })
 

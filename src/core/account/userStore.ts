@@ -6,7 +6,9 @@ import type { KeptQueue } from '@/core/database/messages'
 import { isOwnWork } from '@/core/database/ownWork'
 import { useTableSync } from '@/core/database/useTableSync'
 import { unknownDevice, useDeviceStore } from '@/core/device/deviceStore'
+import { useNetworkStore } from '@/core/device/networkStore'
 import { useNotifyStore } from '@/core/notices/notifyStore'
+import { useAppStore } from '@/core/page/appStore'
 import { emptyModels, emptyRecords, useModelStore } from '@/core/page/modelStore'
 import { askServer, type ServerReply } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
@@ -44,6 +46,8 @@ export const useUserStore = defineStore(
     const request = useRequestStore()
     const device = useDeviceStore()
     const database = useDatabaseStore()
+    const network = useNetworkStore()
+    const app = useAppStore()
 
     /** Right codes of the user and of those whom the user stands in for. */
     const Accesses = ref<string[]>([])
@@ -120,10 +124,21 @@ export const useUserStore = defineStore(
       }
     }
 
-    /** Refreshes the record of the signed-in user, as soon as the road to the server is free. */
+    /**
+     * Refreshes the record of the signed-in user, as soon as the road to the server is free. Without a connection the
+     * app goes on with the record that it has.
+     */
     async function initUser() {
       const isSignedIn = () => Boolean(request.Token)
-      if (isSignedIn()) await accountRequest('/user', {}, false, isSignedIn)
+      if (!isSignedIn()) return
+      if (!network.connected) return refreshWhenConnected()
+      await accountRequest('/user', {}, false, isSignedIn)
+    }
+
+    /** Not while a form is open: the answer may lead to another screen. */
+    function refreshWhenConnected() {
+      const mayRefresh = () => network.connected && !app.OpenForms
+      watch(mayRefresh, () => attempt('user record', initUser), { once: true })
     }
 
     async function applyAnswer(path: string, answer: AccountAnswer) {
@@ -136,6 +151,7 @@ export const useUserStore = defineStore(
       if (isOtherUser || answer.Token) emptyLists()
 
       applyToSession(path, answer)
+      if (answer.Token) attempt('notifications', () => useNotifyStore().beginSession())
       await emptied
       if (isOtherCompany) return startPage.load()
       await database.createDatabase()

@@ -16,8 +16,16 @@ function receivedRows(answer: unknown): Row[] {
   return answer.filter(hasKey).sort((a, b) => (time(a) < time(b) ? -1 : Number(time(a) > time(b))))
 }
 
-/** Keeps a local table in step with a list of the server: only what changed comes over the line. */
-export function useTableSync(table: TableName, path: string, isUsable: (row: Row) => boolean) {
+/**
+ * Keeps a local table in step with a list of the server: only what changed comes over the line. `onSynced` hears when
+ * the newest row had changed before.
+ */
+export function useTableSync(
+  table: TableName,
+  path: string,
+  isUsable: (row: Row) => boolean,
+  onSynced: (newestBefore: string | null) => unknown = () => {},
+) {
   const request = useRequestStore()
   const database = useDatabaseStore()
 
@@ -72,6 +80,7 @@ export function useTableSync(table: TableName, path: string, isUsable: (row: Row
 
     await saveRows(receivedRows(reply.data).filter(isUsable))
     updatedAt.value = mark ?? randomId(10)
+    await onSynced(mark)
   }
 
   /** In one batch: the next sync asks for what is newer than the newest row, so no older one may be missing. */

@@ -32,12 +32,6 @@ interface PermissionPlugin {
 }
 export const Permission = registerPlugin<PermissionPlugin>('Permission')
 
-interface LiveUpdatePlugin {
-  /** Says that the running version works; without this word the shell goes back to the last one. */
-  ready(): Promise<unknown>
-}
-export const LiveUpdate = registerPlugin<LiveUpdatePlugin>('LiveUpdate')
-
 /** `dark` asks for dark signs on the bar. */
 interface BarColour {
   color: string

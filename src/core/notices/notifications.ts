@@ -37,16 +37,38 @@ export const NotifyStatusTable = {
   },
 } satisfies Record<string, NotifyStatus>
 
-/** The first entry stands for every sound that isn't listed. */
 export const SoundOptions = [
   { name: 'صدای اول', url: '/sound/m1.wav' },
   { name: 'صدای دوم', url: '/sound/m2.wav' },
   { name: 'صدای سوم', url: '/sound/m3.wav' },
-]
+] as const
 
-/** Lengths in milliseconds; the first entry stands for every length that isn't listed. */
+/** Lengths in milliseconds. */
 export const VibrationOptions = [
   { name: 'خاموش', vib: 0 },
   { name: 'لرزش کوتاه', vib: 300 },
   { name: 'لرزش طولانی', vib: 800 },
-]
+] as const
+
+/** The first entry stands for every sound and every length that isn't listed. */
+export const knownSound = (address?: string) =>
+  (SoundOptions.find(({ url }) => url === address) ?? SoundOptions[0]).url
+export const knownVibration = (length?: number) =>
+  (VibrationOptions.find(({ vib }) => vib === length) ?? VibrationOptions[0]).vib
+
+/** What a device knows of its user's notifications before it has asked. */
+export const nothingKnown = () => ({
+  /** The push token that the server has acknowledged last. */
+  Notify: null as string | null,
+  NotifyStatus: null as NotifyStatus | null,
+  /** Whether the user wants to be told on this device. */
+  Available: true,
+  /** The newest change that was stored when the server was last asked. */
+  LastUpdated: null as string | null,
+  /** Whether the server has answered since the page was loaded. */
+  CheckNotifications: false,
+  HasNotification: false,
+  /** Changes whenever the list of notifications does, and tells what came last. */
+  LastNotification: '',
+})
+export type KnownNotices = ReturnType<typeof nothingKnown>

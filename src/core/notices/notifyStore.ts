@@ -1,49 +1,122 @@
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { reactive, ref, toRefs } from 'vue'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useTableSync } from '@/core/database/useTableSync'
 import type { NotificationRow } from '@/core/page/siteSetting'
-import { useRequestStore } from '@/core/request/requestStore'
-import { NotifyStatusTable, SoundOptions, VibrationOptions, type NotifyStatus } from './notifications'
+import { Toast } from '@/core/page/toast'
+import { askServer } from '@/core/request/askServer'
+import { randomId } from '@/core/values/ids'
+import { knownSound, knownVibration, nothingKnown, SoundOptions, VibrationOptions } from './notifications'
+import { playSound, vibrate } from './signals'
+import { useRegistration } from './useRegistration'
 
-/**
- * Notifications of the signed-in user. This build receives none yet, and its status says so: the list stays
- * empty and nothing registers with a push service.
- */
+declare module '@/core/database/schema' {
+  interface TableRows {
+    Notifications: NotificationRow
+  }
+}
+
+type NoticeId = Pick<NotificationRow, 'id'>
+
+/** So old that the next sync still brings the server's own copy of the row. */
+const longAgo = '2020-01-01T00:00:00.000000Z'
+
+/** Rows read in one go, while an unread one is looked for. */
+const portion = 250
+
+/** The notifications of the signed-in user, and how they reach this device. */
 export const useNotifyStore = defineStore(
   'notify',
   () => {
-    const NotifyStatus = ref<NotifyStatus | null>(null)
-    const NotifyLoading = ref(false)
-    const CheckNotifications = ref(false)
-    const HasNotification = ref(false)
-    /** Changes whenever the list of notifications does. */
-    const LastNotification = ref('')
-    const NotifySound = ref(SoundOptions[0]?.url)
-    const NotifyVibrate = ref(VibrationOptions[0]?.vib)
+    const database = useDatabaseStore()
+    const known = reactive(nothingKnown())
+    const registration = useRegistration(known)
+    const NotifySound = ref<string>(SoundOptions[0].url)
+    const NotifyVibrate = ref<number>(VibrationOptions[0].vib)
 
-    const initNotify: (ask?: boolean) => Promise<void> = async () => {
-      if (useRequestStore().Token) NotifyStatus.value = NotifyStatusTable.unable_sub
+    const { startSync: setNotifications } = useTableSync(
+      'Notifications',
+      '/notifications',
+      row => Boolean(row.updated_at && row.created_at),
+      async newestBefore => {
+        known.LastUpdated = newestBefore
+        known.HasNotification = await hasUnread()
+        known.CheckNotifications = true
+        known.LastNotification = randomId(10)
+      },
+    )
+
+    /** Begins with the newest: of what is unread, little lies deep. */
+    async function hasUnread() {
+      const keys = await database.getSortedKeys('Notifications', 'created_at', true)
+      for (let start = 0; start < keys.length; start += portion) {
+        const rows = await database.getRecordsOf('Notifications', keys.slice(start, start + portion))
+        if (rows.some(({ read_at }) => !read_at)) return true
+      }
+      return false
     }
-    async function unregisterNotifications() {}
-    function setNotifications() {}
-    const setNewNotification: (row: NotificationRow) => Promise<void> = async () => {}
-    const readNotification: (row: NotificationRow) => Promise<void> = async () => {}
-    const deleteNotification: (row: NotificationRow) => Promise<void> = async () => {}
+
+    /** Announces a message that has just come, and keeps it until the next sync brings the server's copy. */
+    async function setNewNotification(message: NotificationRow) {
+      const { id, data } = message
+      if (!id || id === known.LastNotification) return
+      announce(data)
+      // The device may have it already, and its user may have read it.
+      const stored = await database.getRecord('Notifications', id)
+      if (!stored)
+        await database.putRecord('Notifications', id, {
+          ...message,
+          updated_at: known.LastUpdated ?? longAgo,
+        })
+      known.LastNotification = String(id)
+      known.HasNotification ||= !(stored ?? message).read_at
+    }
+
+    function announce({ title, body, icon }: NotificationRow['data'] = {}) {
+      if (!title || !body || !icon) return
+      vibrate(knownVibration(NotifyVibrate.value))
+      playSound(knownSound(NotifySound.value))
+      Toast.vesk('notify', title, body, icon)
+    }
+
+    async function readNotification({ id }: NoticeId) {
+      const reply = await askServer<{ NotificationRead?: string; read_at?: string }>('/readNotify', { id })
+      if (reply.end !== 'success') return
+      const { NotificationRead: read, read_at } = reply.data ?? {}
+      if (!read || known.LastNotification === `read${read}`) return
+      await database.updateRecord('Notifications', read, { read_at })
+      known.LastNotification = `read${read}`
+    }
+
+    /** Gives whether the server has deleted it. */
+    async function deleteNotification({ id }: NoticeId) {
+      const reply = await askServer<{ NotificationDeleted?: string }>('/deleteNotify', { id })
+      if (reply.end !== 'success') return false
+      const deleted = reply.data?.NotificationDeleted
+      if (deleted && known.LastNotification !== `del${deleted}`) {
+        await database.deleteRecord('Notifications', deleted)
+        known.LastNotification = `del${deleted}`
+      }
+      return true
+    }
+
+    /** For a new session: whatever the last one has registered does not count for it. */
+    async function beginSession() {
+      Object.assign(known, nothingKnown())
+      await registration.initNotify()
+    }
 
     return {
-      NotifyStatus,
-      NotifyLoading,
-      CheckNotifications,
-      HasNotification,
-      LastNotification,
+      ...toRefs(known),
+      ...registration,
       NotifySound,
       NotifyVibrate,
-      initNotify,
-      unregisterNotifications,
       setNotifications,
       setNewNotification,
       readNotification,
       deleteNotification,
+      beginSession,
     }
   },
-  { persist: { pick: ['NotifySound', 'NotifyVibrate'] } },
+  { persist: { pick: ['Notify', 'NotifySound', 'NotifyVibrate'] } },
 )

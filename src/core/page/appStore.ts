@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
 import { attempt } from '@/core/values/attempt'
+import { readChoice } from './ownChoices'
 import { useLayer } from './useLayer'
 import { useSiteSetting } from './useSiteSetting'
 
@@ -33,8 +34,7 @@ export const useAppStore = defineStore(
     const InstallTemporary = ref<string | null>(null)
 
     async function InitApp() {
-      const MapCached = localStorage.getItem('MapCached') === 'Cached' ? 'Cached' : 'noCached'
-      localStorage.setItem('MapCached', MapCached)
+      const MapCached = readChoice('MapCached')
       useSiteSetting().PostMessage({ PageCached: 'Cached', MapCached, BGSynced: 'Install' })
     }
 

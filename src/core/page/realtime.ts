@@ -14,5 +14,5 @@ export interface RealtimeClient {
   leave(channel: string): void
 }
 
-/** The app-wide connection for live changes. There is none until a build configures one. */
+/** The app-wide connection for live changes. There is none before the first record is opened. */
 export const realtime: { client: RealtimeClient | null } = { client: null }

@@ -65,4 +65,14 @@ export const settings = {
   weatherPage: env.VITE_WEATHER_PAGE ?? `/weather?p=${latitude};${longitude};6&l=rain-3h&lang=fa`,
   /** The host name under which the phone shell serves the app's own files. */
   shellHost: env.VITE_SHELL_HOST ?? 'localhost',
+  /** The web app of the push project as its console gives it (JSON), and its public key. */
+  pushProject: env.VITE_PUSH_PROJECT ?? '',
+  pushKey: env.VITE_PUSH_KEY ?? '',
+  /** Whether the phone's package has been registered with the push project. */
+  phonePush: env.VITE_PHONE_PUSH === 'on',
+  /** Live changes: the address of the service, or nothing for the app's own server, and the key of the app there. */
+  liveHost: env.VITE_LIVE_HOST ?? '',
+  liveKey: env.VITE_LIVE_KEY ?? 'vesk',
+  /** Who asks here may follow a record live. */
+  liveAuth: env.VITE_LIVE_AUTH ?? `${env.VITE_API_BASE ?? '/api'}/broadcasting/auth`,
 }

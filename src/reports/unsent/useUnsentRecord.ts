@@ -2,6 +2,7 @@ import { computed, nextTick, shallowRef, watch } from 'vue'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
 import { Toast } from '@/core/page/toast'
+import { readChoice } from '@/core/page/ownChoices'
 import { useSiteSetting } from '@/core/page/useSiteSetting'
 import { isExpired, isMarked } from '@/core/queue/queue'
 import { useQueueStore } from '@/core/queue/queueStore'
@@ -12,8 +13,7 @@ import type { UnsentRecord } from './unsentRecord'
 
 /** Repeats a setting to the service worker, which forgets all of them whenever it stops. */
 function repeatSetting() {
-  const BGSynced = localStorage.getItem('BGSynced') === 'Synced' ? 'Synced' : 'noSynced'
-  localStorage.setItem('BGSynced', BGSynced)
+  const BGSynced = readChoice('BGSynced')
   useSiteSetting().PostMessage({ BGSynced })
   return BGSynced === 'Synced'
 }

@@ -79,12 +79,15 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   const { onlineUsers, followChannel } = usePresence(event => receive(event))
 
   let marking: Promise<void> | undefined
+  let channelPrefix = ''
   let isClosed = false
 
-  /** For the screen to call before it mounts. `keyStart` is what the keys of the list's rows begin with. */
+  /**
+   * For the screen to call before it mounts. `channel` is what the name of the record's live channel begins with, empty
+   * for records that have none. `keyStart` is what the keys of the list's rows begin with. */
   function InitModel(channel: string, keyStart?: string) {
     const record = stored.handedOver()
-    if (stored.named && record?.id) followChannel(`${channel}${record.id}`)
+    channelPrefix = channel
     marking = attempt('newest row', async () => {
       await appStands
       const newest = await newestUpdate(keyStart)
@@ -114,6 +117,8 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   async function open() {
     await marking
     WebModel.value = await SingleModel()
+    const id = stored.shownId()
+    if (channelPrefix && id && !isClosed) followChannel(`${channelPrefix}${id}`)
   }
 
   const isBehind = ref(false)

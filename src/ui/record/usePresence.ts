@@ -1,5 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
 import { realtime } from '@/core/page/realtime'
+import { connectLive } from '@/core/request/connectLive'
+import { attempt } from '@/core/values/attempt'
 
 const patience = 2000
 const events = ['.App\\Events\\Updated', '.App\\Events\\Messages']
@@ -12,6 +14,7 @@ export function usePresence(onEvent: (data: unknown) => unknown) {
 
   /** Joins the channel once, as soon as there is a live connection, which itself sees to interruptions. */
   function followChannel(name: string) {
+    attempt('live connection', connectLive)
     timer = setInterval(() => {
       if (!realtime.client?.connected) return
       clearInterval(timer)

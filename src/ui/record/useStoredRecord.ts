@@ -114,7 +114,7 @@ export function useStoredRecord<Stored extends StoredRecord>(
   }
 
   return {
-    named,
+    shownId: () => shown?.id,
     handedOver,
     loadRecord,
     keepRecord,

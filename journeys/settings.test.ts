@@ -1,0 +1,35 @@
+import { expect, test } from './fixtures.testing'
+import { installApp } from './install.testing'
+
+test.use({ serviceWorkers: 'allow' })
+test.describe.configure({ timeout: 90_000 }) // it begins with fetching the whole app
+
+test('a map that was looked at is there without a connection', async ({ page, user, context }) => {
+  await installApp(page)
+  await user.signIn('admin')
+  await page.goto('/setting')
+  const tools = await context.newCDPSession(page)
+  await tools.send('ServiceWorker.enable')
+  /** As the browser does it half a minute after the worker's last work. */
+  const stopWorker = () => tools.send('ServiceWorker.stopAllWorkers')
+  await stopWorker()
+  await page.getByRole('switch', { name: 'ذخیره سازی فایل های نقشه برای حالت آفلاین' }).click()
+  await page.goto('/census/maps')
+  await stopWorker()
+
+  const answers: number[] = []
+  page.on('response', response => {
+    if (response.url().includes('/tiles/')) answers.push(response.status())
+  })
+  const moveMap = () => page.getByRole('button', { name: 'بزرگ نمایی' }).click()
+  await moveMap()
+  await expect.poll(() => answers.length).toBeGreaterThan(3)
+  await page.waitForLoadState('networkidle')
+
+  await user.goOffline()
+  await page.reload()
+  answers.length = 0
+  await moveMap()
+  await expect.poll(() => answers.length).toBeGreaterThan(3)
+  expect(new Set(answers)).toEqual(new Set([200]))
+})
