@@ -1,4 +1,4 @@
-import { projectPaths } from '@/core/queue/queue'
+import { projectPaths } from '@/core/queue/projectPaths'
 import type { RecordRulesByPath } from '@/core/queue/recordRules'
 
 const curatorDay = () => import('@/surface/curators/dayRules')

@@ -6,7 +6,7 @@ import { CensusReportTitles } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
 import { GregorianDate, type TimeValue } from '@/core/values/dates'
 import { dataUrlToBlob } from '@/core/values/files'
-import { settings } from '@/core/values/settings'
+import { projectPaths } from './projectPaths'
 
 /** What every record has that can wait in the queue. The screens that make them add their own fields. */
 export interface Sendable {
@@ -57,12 +57,6 @@ const longestWait = 48
 /** Whether the day of a record is too long over to send it. Records without a time of their own never expire. */
 export function isExpired({ rpt_at }: QueuedRow, now: TimeValue = new Date()) {
   return GregorianDate.difference(rpt_at as TimeValue, now, 'hours') > longestWait
-}
-
-/** Where the records of projects go, which are worked on for days. */
-export const projectPaths = {
-  excavation: '/App/Excavations',
-  pumpingTest: settings.pumpingTestPath,
 }
 
 /** Other programs can write to the queue as well: it must not lead a post anywhere else. */
