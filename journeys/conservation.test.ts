@@ -1,5 +1,5 @@
 import { expect, test } from './fixtures.testing'
-import { installApp } from './install.testing'
+import { leaveTheLine } from './install.testing'
 import { choose, chooseDay, enter, holdPosition, openTab } from './report.testing'
 import {
   answerAll,
@@ -164,10 +164,7 @@ test.describe('without a connection', () => {
     user,
     office,
   }) => {
-    await installApp(page)
-    await user.signIn('operator')
-    await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
-    await user.goOffline()
+    await leaveTheLine(page, { user, office })
     await page.goto('/conservation/electricity/create')
     await visitAbandonedWell(page)
     await sendVisit(page)

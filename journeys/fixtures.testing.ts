@@ -78,7 +78,7 @@ function createOffice(data: Data) {
   }
 }
 
-interface Journey {
+export interface Journey {
   user: ReturnType<typeof createUser>
   /** Signs somebody in at a desk in the office; gives what stands on their screen. */
   colleague: (name: AccountName) => Promise<Page>

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures.testing'
-import { installApp } from './install.testing'
+import { leaveTheLine } from './install.testing'
 import { chooseTime, enter, listReports, photographBoard, pickSource, sendReport } from './report.testing'
 
 test.use({
@@ -66,10 +66,7 @@ test('a river of two branches is gauged without a connection, and its discharge 
   office,
   colleague,
 }) => {
-  await installApp(page)
-  await user.signIn('operator')
-  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
-  await user.goOffline()
+  await leaveTheLine(page, { user, office })
   await page.getByRole('link', { name: 'آبهای سطحی' }).click()
   await page.getByRole('link', { name: 'هیدرومتری', exact: true }).click()
   await pickSource(page)

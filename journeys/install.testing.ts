@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test'
+import type { Journey } from './fixtures.testing'
 
 /** How many builds of the app the device holds with all their files. */
 export const countWholeBuilds = (page: Page) =>
@@ -13,4 +14,12 @@ export async function installApp(page: Page) {
   await page.goto('/')
   await page.waitForEvent('load')
   expect(await countWholeBuilds(page)).toBe(1)
+}
+
+/** The app is installed, and the line is lost once the device knows all stations. */
+export async function leaveTheLine(page: Page, { user, office }: Pick<Journey, 'user' | 'office'>) {
+  await installApp(page)
+  await user.signIn('operator')
+  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
+  await user.goOffline()
 }

@@ -1,6 +1,6 @@
 import { fillInReport } from './evaporationReport.testing'
 import { expect, test } from './fixtures.testing'
-import { installApp } from './install.testing'
+import { leaveTheLine } from './install.testing'
 import { sendReport } from './report.testing'
 
 test.use({
@@ -70,10 +70,7 @@ test.describe('without a connection', () => {
     user,
     office,
   }) => {
-    await installApp(page)
-    await user.signIn('operator')
-    await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
-    await user.goOffline()
+    await leaveTheLine(page, { user, office })
     await page.getByRole('link', { name: 'آبهای سطحی' }).click()
     await fillInReport(page)
     await sendReport(page)

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
-import { useRoute } from 'vue-router'
+import { useRoute, useRouter } from 'vue-router'
+import { useModelStore } from '@/core/page/modelStore'
 import { useRequestStore } from '@/core/request/requestStore'
 import { readKind } from '@/tools/toolKinds'
 import { toolRow, type ToolRecord } from '@/tools/toolRecord'
@@ -16,9 +17,10 @@ const toolView = (tool: ToolRecord) => ({
   tool: { ...tool, updated_at: changedAt(tool) },
 })
 
-/** The tool that was opened from the list, in step with the server. */
+/** The tool that was opened from the list, in step with the server. Without one the screen goes back there. */
 export function useOpenTool() {
   const request = useRequestStore()
+  const router = useRouter()
   const type = readKind(useRoute().query.type)
   const BackRoute = { name: 'app_tools', query: { type } } as const
 
@@ -36,7 +38,8 @@ export function useOpenTool() {
       BackRoute,
     },
   )
-  model.InitModel('tools.', type)
+  if (useModelStore().Tool) model.InitModel('tools.', type)
+  else router.replace(BackRoute)
 
   const { WebModel, Action } = model
   const tool = computed(() => WebModel.value?.tool)
