@@ -5,10 +5,14 @@ import { build, type Plugin } from 'vite'
 /** A picture that keeps its name and changes. */
 export const changedPicture = '/icons/icon-192.png'
 
+export const nextSchemaVersion = 99
+
 const higherSchema: Plugin = {
   name: 'higher schema',
   transform: (code, id) =>
-    id.endsWith('/database/schema.ts') ? code.replace(/(?<=schemaVersion = )\d+/, '99') : undefined,
+    id.endsWith('/database/schema.ts')
+      ? code.replace(/(?<=schemaVersion = )\d+/, `${nextSchemaVersion}`)
+      : undefined,
 }
 const otherPicture: Plugin = {
   name: 'other picture',
