@@ -71,6 +71,22 @@ it('lets users change their own record, but not their rights, and has a new post
   expect(await post('/update', expert)).toMatchObject({ status: 403 })
 })
 
+it('keeps the general administrator out of the hands of those who manage one domain', async () => {
+  const { post, act, account, signIn } = await openAs('admin')
+  const [session] = (await signIn('admin')).answer.Token.split('|')
+  const { record } = account('admin')
+  const before = { ...record }
+  await signIn('transport.admin')
+
+  const own = { first_name: 'زهرا', last_name: 'موسوی', state: '11', company: '110', username: 'admin' }
+  const takeOver = { ...own, user_id: String(record.id), rule: 'AEI_M', post: 'مدیر', phone: '09151000016' }
+  expect(await post('/update', takeOver)).toMatchObject({ status: 403 })
+  for (const action of ['EditPost', 'SourceAccessed', 'DeletePost', 'Disabled'])
+    expect(await act('admin', action, { description: 'بازنشسته شد' })).toMatchObject({ status: 403 })
+  expect(await post(`/tokens/${session}`)).toMatchObject({ status: 403 })
+  expect(record).toEqual(before)
+})
+
 it('ends sessions of others only for those who may act on them', async () => {
   const client = createClient()
   const { answer } = await client.signIn('curator')
