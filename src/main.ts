@@ -3,6 +3,7 @@ import persistence from 'pinia-plugin-persistedstate'
 import { createApp } from 'vue'
 import { useOtherTabs } from '@/core/account/useOtherTabs'
 import { outliveClockChange } from '@/core/page/clockChange'
+import { shieldPresses } from '@/core/page/pressShield'
 import { router } from '@/core/page/router'
 import { useThemeStore } from '@/core/page/themeStore'
 import { Toast } from '@/core/page/toast'
@@ -24,6 +25,7 @@ declare module 'vue' {
 }
 
 outliveClockChange()
+shieldPresses()
 replaceBrokenPictures()
 
 const app = createApp(App)

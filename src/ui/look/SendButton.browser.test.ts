@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h } from 'vue'
+import { shieldPresses } from '@/core/page/pressShield'
 import { Toast, toasts } from '@/core/page/toast'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
@@ -42,15 +43,6 @@ it('waits while any request runs, says so of its own, and gives the focus back',
   await expect.element(approve).toHaveAttribute('aria-busy', 'false')
 })
 
-it('sends once for a double tap, in a form too', async () => {
-  const submitted = vi.fn((event: Event) => event.preventDefault())
-  await render(() => h('form', { onSubmit: submitted }, [h(SendButton, { onClick: sent }, () => 'تایید')]))
-  await approve.dblClick()
-
-  expect(sent).toHaveBeenCalledOnce()
-  expect(submitted).toHaveBeenCalledOnce()
-})
-
 it('takes back what a failed try has said, and leaves what the new one says', async () => {
   Toast.vesk('error', 'اجازه دسترسی لازم را ندارید')
   Toast.vesk('info', 'گزارش به صورت موقت روی دستگاه ذخیره شد')
@@ -62,4 +54,14 @@ it('takes back what a failed try has said, and leaves what the new one says', as
     'گزارش به صورت موقت روی دستگاه ذخیره شد',
     'اطلاعات ورودی ناقص است',
   ])
+})
+
+it('sends once for a double tap, in a form too', async () => {
+  shieldPresses()
+  const submitted = vi.fn((event: Event) => event.preventDefault())
+  await render(() => h('form', { onSubmit: submitted }, [h(SendButton, { onClick: sent }, () => 'تایید')]))
+  await approve.dblClick()
+
+  expect(sent).toHaveBeenCalledOnce()
+  expect(submitted).toHaveBeenCalledOnce()
 })
