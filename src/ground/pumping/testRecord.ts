@@ -27,7 +27,11 @@ export interface TestToSave {
 const partsOf = ({ forms }: TestToSave) => Object.entries(forms) as [Part, PartForm][]
 
 /** What keeps a test from being saved, in the order of the page. `open` shows the tab of a part. */
-export function checksOf(test: TestToSave, submit_type: SubmitType, open: (part: Part) => void): Obstacle[] {
+export function checksOfTest(
+  test: TestToSave,
+  submit_type: SubmitType,
+  open: (part: Part) => void,
+): Obstacle[] {
   const barcode = {
     SectionID: typeHeading.SectionID,
     isFailing: !test.well.barcode,
@@ -53,7 +57,7 @@ export function checksOf(test: TestToSave, submit_type: SubmitType, open: (part:
   return [barcode, ...forms, readings]
 }
 
-export function recordOf(test: TestToSave) {
+export function testRecord(test: TestToSave) {
   const { well, went, back, photo } = test
   const further: Partial<Record<Part, object>> = { went, back }
   const parts = partsOf(test).map(([part, form]) => [part, { ...reportedAnswers(form), ...further[part] }])
