@@ -104,11 +104,14 @@ export const useQueueStore = defineStore('queue', () => {
   /**
    * Sends what a form has made, as the work of the user who began it. The record lies on the device before it leaves,
    * whatever happens on the way. It only waits there while a stored record is being posted, and while that user isn't
-   * signed in any more.
+   * signed in any more. The form brings its rules along: by now the line may be gone over which they would come.
    */
-  async function sendNew(record: Sendable, queued_by: QueuedRow['queued_by']): Promise<SendReply> {
+  async function sendNew(
+    record: Sendable,
+    queued_by: QueuedRow['queued_by'],
+    rules: RecordRules = {},
+  ): Promise<SendReply> {
     const row: QueuedRow = { ...record, queued_by }
-    const rules = await rulesFor(row)
     return (await sendHeld(row, rules)) ?? keepBeside(row, rules)
   }
 
@@ -168,7 +171,8 @@ export const useQueueStore = defineStore('queue', () => {
       if (!row || (sender === 'Sending' && !isWaiting(row, request.User?.id))) return 'gone'
       if (request.RequestLoading) return 'busy' // a mark writes all files of the record anew
 
-      const rules = await rulesFor(row)
+      const rules = await rulesFor(row).catch(() => null)
+      if (!rules) return 'silence' // they come from the server, too
       await attempt('marking a record', () => mark(db_key, markOf('Sending')))
       const reply = await postStored(row, sender)
       await attempt('noting the end of a post', () => noteEnd(row, reply, sender, rules))
