@@ -36,7 +36,7 @@ const isForOnce = (thing: Element | null) => Boolean(thing?.matches('[data-once]
  * The second tap of a double tap reaches nothing where the first one has brought something else under the finger: has
  * closed a dialog or a list, say, or opened a menu or another screen. The same holds for a button with `data-once`,
  * which stays where it is and yet is about something else by then. Any other tap counts at once. An Enter key that is
- * held presses once.
+ * held presses once. Gives what ends it.
  */
 export function shieldPresses() {
   // A slow page hears of the next press before it has heard the end of this one.
@@ -73,9 +73,12 @@ export function shieldPresses() {
     event.preventDefault()
   }
 
-  addEventListener('pointerdown', begin, true)
+  const shield = new AbortController()
+  const first = { capture: true, signal: shield.signal }
+  addEventListener('pointerdown', begin, first)
   for (const type of ['pointerdown', 'pointerup', 'mousedown', 'mouseup', 'click'] as const)
-    addEventListener(type, holdOff, true)
-  addEventListener('pointercancel', () => (presses = []), true) // the finger has moved the page
-  addEventListener('keydown', holdOffRepeats, true)
+    addEventListener(type, holdOff, first)
+  addEventListener('pointercancel', () => (presses = []), first) // the finger has moved the page
+  addEventListener('keydown', holdOffRepeats, first)
+  return () => shield.abort()
 }

@@ -2,8 +2,7 @@ import { ref } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
 import { Toast } from '@/core/page/toast'
 import type { SendReply } from '@/core/queue/queue'
-import { useQueueStore } from '@/core/queue/queueStore'
-import type { RecordRules } from '@/core/queue/recordRules'
+import { useQueueStore, type Manner } from '@/core/queue/queueStore'
 import type { Corrections } from '@/core/request/answer'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
@@ -13,7 +12,7 @@ import type { Posted } from '@/reports/sections/section'
 import { useLocalSave } from '@/ui/dialogs/useLocalSave'
 import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
 
-interface SendingSettings extends GuardSettings {
+interface SendingSettings extends GuardSettings, Manner {
   /** Where the screen goes afterwards. */
   BackUrl: RouteLocationRaw
   /** Whether the record may go, once its photos and files are made ready: that of `useSections`, or `useReadiness`. */
@@ -23,8 +22,6 @@ interface SendingSettings extends GuardSettings {
    * the device's time, "YYYY-MM-DD HH:mm:ss", stay the same until the record has arrived or was refused.
    */
   recordOf: (letters: string, time: string) => Posted & { db_key: string }
-  /** By which the record goes through the queue, if its path has rules. */
-  rules?: RecordRules
   /** Takes the place of leaving the screen, for one that goes on after a record. It hears the server's answer. */
   onSent?: (answer: unknown) => unknown
   /** Hears that the record waits on the device, before the screen is left. */
@@ -54,7 +51,7 @@ export function useSending({ isReady, recordOf, ...settings }: SendingSettings) 
 
     time ||= GregorianDate.format(new Date())
     const { url, ...record } = recordOf(letters, time)
-    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner, settings.rules))
+    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner, settings))
   }
 
   function beginAnew() {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h } from 'vue'
@@ -43,6 +43,16 @@ it('waits while any request runs, says so of its own, and gives the focus back',
   await expect.element(approve).toHaveAttribute('aria-busy', 'false')
 })
 
+it('sends once for a double tap, in a form too', async () => {
+  onTestFinished(shieldPresses())
+  const submitted = vi.fn((event: Event) => event.preventDefault())
+  await render(() => h('form', { onSubmit: submitted }, [h(SendButton, { onClick: sent }, () => 'تایید')]))
+  await approve.dblClick()
+
+  expect(sent).toHaveBeenCalledOnce()
+  expect(submitted).toHaveBeenCalledOnce()
+})
+
 it('takes back what a failed try has said, and leaves what the new one says', async () => {
   Toast.vesk('error', 'اجازه دسترسی لازم را ندارید')
   Toast.vesk('info', 'گزارش به صورت موقت روی دستگاه ذخیره شد')
@@ -54,14 +64,4 @@ it('takes back what a failed try has said, and leaves what the new one says', as
     'گزارش به صورت موقت روی دستگاه ذخیره شد',
     'اطلاعات ورودی ناقص است',
   ])
-})
-
-it('sends once for a double tap, in a form too', async () => {
-  shieldPresses()
-  const submitted = vi.fn((event: Event) => event.preventDefault())
-  await render(() => h('form', { onSubmit: submitted }, [h(SendButton, { onClick: sent }, () => 'تایید')]))
-  await approve.dblClick()
-
-  expect(sent).toHaveBeenCalledOnce()
-  expect(submitted).toHaveBeenCalledOnce()
 })
