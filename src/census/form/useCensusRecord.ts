@@ -18,7 +18,7 @@ import { useReadiness } from '@/reports/sections/useReadiness'
 import { openDialog } from '@/ui/dialogs/useDialogs'
 import { censusRecord } from './censusRecord'
 import { checkList, isWrong, type CheckedPart } from './checkList'
-import { headings, placeOf } from './headings'
+import { headings, blockOf } from './headings'
 import { useCensusForms } from './useCensusForms'
 
 /** The file picker, once it stands. */
@@ -95,7 +95,7 @@ export function useCensusRecord(type: CensusSourceType) {
 
   /** Leads to a field, or to the block that a line of the check list is about. */
   function ScrollToItem(part: string, field: string) {
-    const { SectionID, card, tab } = placeOf(part, field)
+    const { SectionID, card, tab } = blockOf(part, field)
     if (card) opened[card] = tab
     const form = { ...askedForms(), [headings.description.title]: remarks }[part]
     const show = () => requestAnimationFrame(() => scrollAndFlash(form ? form.ID + field : SectionID))

@@ -8,7 +8,7 @@ import type { DrillingType } from './drillingType'
 import { rowsOf, type Interval } from './intervals'
 import { layerLabels, LayerTypes, type LayerType } from './layers'
 import { has, pipeLabels, PipeTypes, type PipeType } from './pipes'
-import { placeOf, timeHeading, typeHeading, type Part } from './sections'
+import { drillingTab, timeHeading, typeHeading, type Part } from './sections'
 
 type Answers = Partial<Record<string, string>>
 
@@ -73,7 +73,7 @@ export function checksOfDrilling(drilling: Drilling, submit_type: SubmitType, op
   const lacks = (...fields: string[]) => fields.some(field => !location[field])
 
   const inPart = ({ part, isFailing, message, lead }: MissingPart): Obstacle => ({
-    SectionID: placeOf(part).SectionID,
+    SectionID: drillingTab(part).SectionID,
     isFailing,
     message,
     show() {

@@ -2,7 +2,7 @@ import { reportedAnswers } from '@/ground/project/reportedAnswers'
 import type { SubmitType } from '@/reports/openWork/useSaving'
 import type { Obstacle } from '@/reports/sections/section'
 import type { FieldsOf } from '@/ui/forms/field'
-import { placeOf, typeHeading, type Part } from './sections'
+import { pumpingTab, typeHeading, type Part } from './sections'
 import type { MeasuredWell } from './wellType'
 
 interface PartForm {
@@ -41,7 +41,7 @@ export function checksOfTest(
 
   const isAsked = (part: Part) => part !== 'back' || test.isRecoveryBegun
   const forms = partsOf(test).map(([part, form]) => ({
-    SectionID: placeOf(part).SectionID,
+    SectionID: pumpingTab(part).SectionID,
     isFailing: isAsked(part) && form.v$.$invalid,
     show() {
       open(part)
@@ -49,7 +49,7 @@ export function checksOfTest(
     },
   }))
   const readings = {
-    SectionID: placeOf('went').SectionID,
+    SectionID: pumpingTab('went').SectionID,
     isFailing: !test.went.Items.length,
     message: 'هیچ اندازه گیری در مرحله رفت ثبت نشده است',
     show: () => open('went'),

@@ -9,8 +9,8 @@ import { attempt } from '@/core/values/attempt'
 import { GregorianDate } from '@/core/values/dates'
 import { randomId } from '@/core/values/ids'
 import type { Posted } from '@/reports/sections/section'
-import { useLocalSave } from '@/ui/dialogs/useLocalSave'
 import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
+import { useLocalSave } from './useLocalSave'
 
 interface SendingSettings extends GuardSettings, Manner {
   /** Where the screen goes afterwards. */
