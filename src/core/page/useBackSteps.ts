@@ -22,23 +22,31 @@ export function useBackSteps(entries: RouterHistory) {
     else timer = setTimeout(comeBack, settlingTime)
   }
 
+  function isHeld(delta: number) {
+    returnsTo = position() - delta
+    // A form only hears of a text when its field is left.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    if (holdsStep(() => history.go(delta))) return true
+    returnsTo = null
+    return false
+  }
+
   const { listen } = entries
   entries.listen = follow =>
     listen((to, from, step) => {
       const { delta } = step
       if (returnsTo !== null) goOnReturning()
-      else if (delta < 0 && holdsStep(() => history.go(delta))) {
-        returnsTo = position() - delta
-        comeBack()
-      } else if (delta < 0 && to === from) history.back()
+      else if (delta < 0 && isHeld(delta)) comeBack()
+      else if (delta < 0 && to === from) history.back()
       else follow(to, from, step)
     })
 
   // A step back from the first entry would close the app. So that one gets a twin, which the step can use up; where
   // nothing holds the step, it leads on from there.
-  watch(isAnythingHeld, isHeld => isHeld && !entries.state.back && entries.push(entries.location), {
-    flush: 'sync',
-  })
+  function addTwin() {
+    if (returnsTo === null && !entries.state.back) entries.push(entries.location)
+  }
+  watch(isAnythingHeld, isHeld => isHeld && addTwin(), { flush: 'sync' })
   return entries
 }
 
