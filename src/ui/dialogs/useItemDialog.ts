@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { closeDialog, openDialog } from './useDialogs'
+import { useRemoval } from './useRemoval'
 
 /** One item of a list, with its number there, from 1 on. */
 export interface NumberedItem<Value> {
@@ -47,8 +48,9 @@ export function useItemDialog<Value>(ModalId: string, Items: Ref<Value[]>) {
     prepare()
   }
 
-  function removeItem(number: number) {
-    Items.value = Items.value.toSpliced(number - 1, 1)
+  const remove = useRemoval(Items)
+  function removeItem(number: number, name: string) {
+    remove(number, name)
     if (opened) endItem() // another one may have its number now
   }
 
