@@ -1,4 +1,4 @@
-import { plateParts } from '@/core/values/text'
+import { normalizePersian, plateParts } from '@/core/values/text'
 
 export const plateLetters = 'الف ب پ ت ث ج چ ح د ر ز ژ س ش ص ض ط ظ ع ف ق ک گ ل م ن و ه ی'.split(' ')
 
@@ -28,7 +28,7 @@ export const isPlateBegun = (plate: Plate) => boxNames.some(name => plate[name])
 export function readPlate(stored: unknown): Plate {
   const parts = plateParts(stored)
   if (!parts) return { first: '', letter: 'الف', second: '', region: '' }
-  const [region = '', first = '', letter = '', second = ''] = parts
+  const [region = '', first = '', letter = '', second = ''] = parts.map(normalizePersian)
   return { first, letter, second, region }
 }
 
