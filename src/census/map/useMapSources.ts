@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import type { HearShare } from '@/census/data/datasetFiles'
 import type { RowFilter } from '@/census/data/rowFilter'
 import { useDatasets } from '@/census/data/useDatasets'
 import type { CensusRow } from '@/census/fields/cells'
@@ -55,12 +56,12 @@ export function useMapSources(choice: SourceChoice, most: number) {
   }
 
   /** Tells again and again how much has been downloaded. */
-  function tellShare(types: DatasetType[], hearShare: (share: number | null) => void) {
+  function tellShare(types: DatasetType[], hearShare: HearShare) {
     let isOver = false
     const timer = setInterval(() => {
       attempt('ask how far datasets are', async () => {
         const share = await arrived(types)
-        if (!isOver) hearShare(share)
+        if (share !== null && !isOver) hearShare(share)
       })
     }, 500)
     return () => {
@@ -73,7 +74,7 @@ export function useMapSources(choice: SourceChoice, most: number) {
    * The ticked types, and which of them failed: the others come all the same. `hearShare` hears how much has come
    * while they are downloaded.
    */
-  async function fetchChosen(hearShare: (share: number | null) => void = () => {}) {
+  async function fetchChosen(hearShare: HearShare = () => {}) {
     const types = [...choice.types]
     const failed: DatasetType[] = []
     const orTell = <Result>(type: DatasetType, step: Promise<Result>) =>
