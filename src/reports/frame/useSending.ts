@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
 import { Toast } from '@/core/page/toast'
 import type { SendReply } from '@/core/queue/queue'
-import { useQueueStore } from '@/core/queue/queueStore'
+import { useQueueStore, type Manner } from '@/core/queue/queueStore'
 import type { Corrections } from '@/core/request/answer'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
@@ -12,7 +12,7 @@ import type { Posted } from '@/reports/sections/section'
 import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
 import { useLocalSave } from './useLocalSave'
 
-interface SendingSettings extends GuardSettings {
+interface SendingSettings extends GuardSettings, Manner {
   /** Where the screen goes afterwards. */
   BackUrl: RouteLocationRaw
   /** Whether the record may go, once its photos and files are made ready: that of `useSections`, or `useReadiness`. */
@@ -51,7 +51,7 @@ export function useSending({ isReady, recordOf, ...settings }: SendingSettings) 
 
     time ||= GregorianDate.format(new Date())
     const { url, ...record } = recordOf(letters, time)
-    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner))
+    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner, settings))
   }
 
   function beginAnew() {

@@ -18,6 +18,7 @@ import { useSending } from '@/reports/frame/useSending'
 import type { Obstacle } from '@/reports/sections/section'
 import { useReadiness } from '@/reports/sections/useReadiness'
 import { useKeeper } from './useKept'
+import * as workRules from './workRules'
 
 /** "Temporary" can be repeated for as long as the work goes on, "Final" ends it. */
 export type SubmitType = 'Temporary' | 'Final'
@@ -78,6 +79,7 @@ export function useSaving({ checks, isPreparing, recordOf, right, BackUrl }: Sav
     isLong: true,
     isReady: () => isReady('Final'),
     recordOf: () => record('Final'),
+    rules: workRules,
     onRefused: takeCorrections,
   })
 
