@@ -144,6 +144,10 @@ test('the position button leads to the wells around the surveyor, and a tap pick
   await user.signIn('admin')
   await page.goto('/census/map/Well')
   await goToSurveyor(page)
+  await page.locator('.map-box').click()
+  await expect(page.getByRole('dialog', { name: 'منابع این نقطه' })).toBeVisible()
+  await page.evaluate(() => history.back()) // the phone's key
+  await expect(page.getByRole('dialog', { name: 'منابع این نقطه' })).toBeHidden()
   for (const [title, role] of [
     ['چاه آماربرداری', 'منبع اصلی'],
     ['چاه ساماب', 'منبع منطبق'],
@@ -307,6 +311,8 @@ test('of nine types that the office ticks eight show, and a county tells how man
   const popup = page.getByRole('dialog', { name: 'شهرستان' })
   // Between the marks of the sources, which a test can't see on the canvas.
   await expect(async () => {
+    const close = page.getByRole('button', { name: 'بستن' }) // it was a source after all
+    if (await close.isVisible()) await close.click({ timeout: 500 })
     const position = { x: 20 + Math.random() * 280, y: 20 + Math.random() * 400 }
     await page.locator('.map-box').click({ position, timeout: 500 })
     await expect(popup).toBeVisible({ timeout: 1000 })
