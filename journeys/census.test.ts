@@ -7,6 +7,7 @@ import { datasetFile } from '../server/census/datasetFile'
 import { createDataset } from '../server/census/rows'
 import { expect, test } from './fixtures.testing'
 import { installApp } from './install.testing'
+import { readStoredDraft } from './storedRows.testing'
 
 /** A well near the office, as the dataset of the census has it. */
 function findWell() {
@@ -26,7 +27,6 @@ test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: Number(well.lat), longitude: Number(well.lng), accuracy: 8 },
 })
-test.describe.configure({ timeout: 90_000 })
 
 const count = (page: Page, wells: number) => page.getByText(`(تعداد ${wells})`)
 const toasts = (page: Page) => page.locator('.toasts')
@@ -67,6 +67,8 @@ test.describe('without a connection', () => {
     await lookUp(page, 'شماره پروانه بهرهبرداری', String(well.license))
     await page.getByRole('button', { name: 'منبع منطبق' }).click()
     await expect(toasts(page)).toContainText('منبع با موفقیت اضافه گردید')
+    const twin = expect.objectContaining({ type: 'Samab' })
+    await expect.poll(() => page.evaluate(readStoredDraft, 'Well')).toMatchObject({ other: [twin] })
 
     await page.reload()
     await expect(page.locator('.chosen-source')).toHaveCount(2)
@@ -112,7 +114,7 @@ test('the position button leads to the wells around the surveyor, and a tap pick
   await user.signIn('admin')
   await page.goto('/census/map/Well')
   const isReady = () => expect(page.getByText('در حال افزودن منابع')).toBeHidden()
-  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click({ timeout: 30_000 })
+  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click()
   await isReady()
   for (let steps = 0; steps < 4; steps++) await page.getByRole('button', { name: 'بزرگ نمایی' }).click()
   await page.waitForTimeout(1000) // the map is drawn on a canvas that tells nothing
@@ -141,7 +143,7 @@ test('a visit on the map asks before it takes the place of a survey that was beg
   await sources.click()
   await page.getByText('چاههای آماربرداری', { exact: true }).click()
   await sources.click()
-  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click({ timeout: 30_000 })
+  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click()
   await expect(page.getByText('در حال افزودن منابع')).toBeHidden()
   for (let steps = 0; steps < 4; steps++) await page.getByRole('button', { name: 'بزرگ نمایی' }).click()
   await page.waitForTimeout(1000)
@@ -173,16 +175,18 @@ test('of nine types that the office ticks eight show, and a county tells how man
   for (const title of titles) await page.getByText(title, { exact: true }).click()
   await sources.click()
   await expect(toasts(page)).toContainText('دریافت سد با خطا مواجه شد', { timeout: 60_000 })
-  await expect(page.getByText('در حال افزودن منابع')).toBeHidden({ timeout: 30_000 })
+  await expect(page.getByText('در حال افزودن منابع')).toBeHidden()
 
   for (let steps = 0; steps < 5; steps++) await page.getByRole('button', { name: 'کوچک نمایی' }).click()
   const popup = page.getByRole('dialog', { name: 'شهرستان' })
-  // Between the marks of the sources, which a test can't see on the canvas.
+  // Between the marks of the sources, which a test can't see on the canvas. A mark opens its own dialog.
+  const mark = page.getByRole('dialog', { name: 'اطلاعات و مشخصات' })
   await expect(async () => {
+    if (await mark.isVisible()) await mark.getByRole('button', { name: 'بازگشت' }).click()
     const position = { x: 20 + Math.random() * 280, y: 20 + Math.random() * 400 }
     await page.locator('.map-box').click({ position, timeout: 500 })
     await expect(popup).toBeVisible({ timeout: 1000 })
-  }).toPass({ timeout: 30_000 })
+  }).toPass()
   for (const title of titles.filter(title => title !== 'سد'))
     await expect(popup.getByRole('row', { name: title })).toContainText(/[1-9]/)
   await popup.getByRole('button', { name: 'مشاهده روی نقشه' }).click()
