@@ -1,4 +1,4 @@
-/** Counts all records in a database of the device, which for the local tables is "APP_DATABASE". Runs in the page, so it can use nothing from outside. */
+/** Counts all records in a database of the device. Runs in the page, so it can use nothing from outside. */
 export async function countStoredRows(name: string) {
   const request = indexedDB.open(name)
   const database = await new Promise<IDBDatabase>((resolve, reject) => {
