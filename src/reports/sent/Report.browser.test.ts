@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { render, type RenderResult } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { RouterView } from 'vue-router'
+import { fakeUser } from '@/core/account/fakeUser.testing'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
 import { shieldPresses } from '@/core/page/pressShield'
@@ -50,7 +51,7 @@ const told = () => toasts.map(({ text }) => text)
 async function open(change: Partial<ReportRecord> = {}, access: string[] = [], since = {}) {
   const listed = { ...report, ...change }
   onServer = { ...listed, ...since, type_id: undefined }
-  useRequestStore().User = { id: 7, access }
+  useRequestStore().User = { ...fakeUser, id: 7, access }
   await database.saveBulk('Reports', [listed])
   useModelStore().Report = listed
   await router.push('/report')
