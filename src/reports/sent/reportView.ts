@@ -48,6 +48,7 @@ export function reportView(report: ReportRecord, code: string, user: Reviewer | 
   return {
     url: `${url}/${id}`,
     AssignForm: { report_id: id, report_type: code, description: '', ticks: '' },
+    from_level: level || undefined,
     /** In words, and apart from all below: some kinds have fields of the same names. */
     report: reportInWords(report, report_key),
     Time: timeText(report),
