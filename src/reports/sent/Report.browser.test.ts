@@ -185,6 +185,14 @@ it("keeps a curator's day, and says that it has nothing to list", async () => {
   expect(useModelStore().Report).toMatchObject({ type_id: 'SCH_8' })
 })
 
+it("shows what a curator has read, and nothing of a time that wasn't reported", async () => {
+  const day = { lvl: undefined, date: '2025-08-03', m_lvl: 2, m_ls: 1, m_wl: 142, e_lvl: 0 }
+  await open({ ...day, type_id: 'SCH_8', id: 8 })
+  await expect.element(page.getByRole('heading', { name: 'صبح 08:00' })).toBeVisible()
+  expect(valueOf('اشل صبح (سانتی متر)')).toBe('142')
+  await expect.element(page.getByRole('heading', { name: 'عصر 16:00' })).not.toBeInTheDocument()
+})
+
 it.each([null, { id: 5 }, { id: 5, type_id: 'XYZ_5' }, { id: 5, type_id: 'AWM_5', lvl: 5 }])(
   'goes back to the list with %j',
   async handedOver => {
