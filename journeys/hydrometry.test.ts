@@ -109,4 +109,6 @@ test('a river of two branches is gauged without a connection, and its discharge 
   await listReports(desk, 'هیدرومتری')
   await desk.getByRole('article').first().click()
   await expect(desk.getByRole('row', { name: 'دبی کل (مترمکعب بر ثانیه)' })).toContainText('4.624')
+  await expect(desk.getByRole('row', { name: 'تعداد دور (عمق 0.6)' })).toHaveText([/40/, /65/, /52/])
+  await expect(desk.getByRole('row', { name: 'طول مسیر اندازهگیری' })).toContainText('20')
 })
