@@ -7,7 +7,7 @@ import { checkFile, checkPage, isAcceptable } from './checkAnswer'
 import { createDownloadManager } from './downloadManager'
 import { openPage } from './openPage'
 import { isBuiltFile, roadOf, type Road } from './roads'
-import { runtimeCache } from './runtimeCache'
+import { isOfThisBuild, runtimeCache } from './runtimeCache'
 import { worker } from './scope'
 
 const BuildTypes: RequestDestination[] = ['script', 'style', 'image', 'font']
@@ -18,6 +18,7 @@ const DownloadManager = createDownloadManager({
   caches,
   sleep,
   getCacheName,
+  isCurrent: isOfThisBuild,
   check: ({ url }, response) =>
     new URL(url).pathname === pageAddress ? checkPage(response, runtimeCache) : checkFile(response),
   // An earlier build may have left the very same file, or a page of that build still asks for its own.
