@@ -1,10 +1,12 @@
-import { VeskCache, type CacheProgress, type PrecacheRequest } from '@/core/page/siteSetting'
+import { VeskCache, type PrecacheRequest } from '@/core/page/siteSetting'
 import { attempt } from '@/core/values/attempt'
 import { sleep } from '@/core/values/sleep'
+import { askForBuilds, tellPages } from './appPages'
 import { deleteOutdatedCaches, isWholeBuild, markWholeBuild, pageAddress } from './builds'
 import { AssetsCache, cacheList, getCacheName, JsonCache, MapCache, StaticCache } from './cacheNames'
 import { checkFile, checkPage, isAcceptable } from './checkAnswer'
 import { createDownloadManager } from './downloadManager'
+import { onceOnline } from './onceOnline'
 import { openPage } from './openPage'
 import { isBuiltFile, roadOf, type Road } from './roads'
 import { isOfThisBuild, runtimeCache } from './runtimeCache'
@@ -27,10 +29,6 @@ const DownloadManager = createDownloadManager({
   tellPages,
 })
 
-async function tellPages(progress: CacheProgress) {
-  for (const client of await worker.clients.matchAll({ type: 'window' })) client.postMessage(progress)
-}
-
 export function init() {
   worker.addEventListener('install', event => event.waitUntil(worker.skipWaiting()))
   worker.addEventListener('activate', event => event.waitUntil(attempt('activation', activate)))
@@ -49,21 +47,22 @@ function precache({ groupId, urls, cacheName, priority }: PrecacheRequest) {
   return attempt('precache', () => DownloadManager.preCache(groupId, urls, cacheName, priority))
 }
 
+/** The worker has only just taken over. */
+let isNew = false
+
 async function activate() {
-  await deleteOutdatedCaches(cacheList)
+  isNew = true
   await worker.clients.claim()
   completeOnce() // not awaited, since no page gets an answer before the activation has ended
 }
 
-let completion: Promise<void> | undefined
+/** Fetches what the build still lacks: each run of the worker goes on where the last one ended. */
+const completeOnce = onceOnline(() => attempt('precache', completeBuild))
 
-/** Fetches what the build still lacks, once in a run of the worker: the next run goes on where this one ended. */
-function completeOnce() {
-  return (completion ??= attempt('precache', completeBuild))
-}
-
+/** A build that comes back after another one was whole before, but pictures and pages are those of the other. */
 async function completeBuild() {
-  if (!navigator.onLine || (await isWholeBuild(StaticCache))) return
+  await deleteOutdatedCaches(StaticCache, cacheList, await askForBuilds())
+  if (!isNew && (await isWholeBuild(StaticCache))) return
   const failed = await DownloadManager.preCache('runtime', [pageAddress, ...runtimeCache])
   if (!failed.length) await markWholeBuild(StaticCache)
 }
