@@ -46,7 +46,7 @@ const forbiddenFolders = (folder, floor) => ({
   message: `"${folder}" only uses the folders that stand before it in eslint.config.js. Move what both need down, or let the higher folder subscribe at the start.`,
 })
 const testHelpers = {
-  regex: String.raw`\.testing$`,
+  regex: String.raw`\.testing(\.vue)?$`,
   message: 'Only tests, measurements and the gallery use the helpers of tests.',
 }
 const vueOutside = {
@@ -63,7 +63,7 @@ const vueInside = [
   '**/page/routeTo.ts',
   '**/page/toast.ts',
 ]
-const forTests = ['**/*.{test,bench,testing}.ts', '**/*.gallery.vue']
+const forTests = ['**/*.{test,bench,testing}.ts', '**/*.{gallery,testing}.vue']
 
 const restrict = patterns => ({ 'no-restricted-imports': ['error', { patterns }] })
 

@@ -155,6 +155,23 @@ test('a visit arrives once though its answer is lost, and one that is refused la
   await expect(page.getByRole('heading', { name: 'بازدید کنتورهای هوشمند آب و برق' })).toBeVisible()
 })
 
+test('a visit is kept though the device has fetched no more of the app than its form', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('operator')
+  await page.goto('/conservation/electricity/create')
+  await visitAbandonedWell(page)
+  await user.goOffline()
+  await sendVisit(page)
+  await expect(page.getByText(kept)).toBeVisible()
+
+  await user.goOnline()
+  await page.goto('/home')
+  await expect.poll(() => office.data.visits.length).toBe(1)
+})
+
 test.describe('without a connection', () => {
   test.use({ serviceWorkers: 'allow' })
 

@@ -1,4 +1,4 @@
-import { UserFormKey } from '@/core/account/userFields'
+import { UserFormKey } from '@/accounts/record/userFields'
 import type { CodeTable } from '@/core/tables/codeTable'
 import { ValidationMessages } from '@/core/values/validationMessages'
 import {

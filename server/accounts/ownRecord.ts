@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { controlsOf, grantableRights } from '@/accounts/administration/authority'
-import { InfoKey } from '@/core/account/userFields'
+import { InfoKey } from '@/accounts/record/userFields'
 import { pickKeys, readJsonList } from '@/core/values/records'
 import { UserCompleteKey, type UserRecord } from '@/core/values/userRecord'
 import {

@@ -128,7 +128,7 @@ export const specQuestions = {
 } as const
 
 /** What the questions about a tool have to know of the user who answers them. */
-export interface Keeper {
+export interface ToolKeeper {
   /** The groups among which the tool's own can be chosen. A single one needs no question. */
   groups: CodeTable
   /** The name of the user's company. */
@@ -136,7 +136,7 @@ export interface Keeper {
 }
 
 /** Whose a tool is. */
-const ownerQuestions = ({ groups, company }: Keeper) => {
+const ownerQuestions = ({ groups, company }: ToolKeeper) => {
   const [first = '', ...others] = Object.keys(groups)
   return {
     owner: { label: labels.owner, options: company ? [company] : [], rules: atMost(150) },
@@ -172,7 +172,7 @@ const deliveryTo = <Name extends string>(place: Name, years = 20) =>
   }) as const
 
 /** Whose a new tool is, who has it, and where. */
-export function holderQuestions(keeper: Keeper) {
+export function holderQuestions(keeper: ToolKeeper) {
   const { group, ...owner } = ownerQuestions(keeper)
   return formOf({
     type: carried,
@@ -198,7 +198,7 @@ export function holderQuestions(keeper: Keeper) {
 export const specForm = formOf(specQuestions)
 
 /** All that can be corrected about a tool. Of a consumable there was at least as much as was handed out. */
-export function editQuestions(keeper: Keeper) {
+export function editQuestions(keeper: ToolKeeper) {
   const { name, tool_type, amount, model, manufacturer, desc, ...device } = specQuestions
   const { owner, finance, number, pay_date, group } = ownerQuestions(keeper)
   const wasEnough: Rule<Record<'consumed', string>, string> = (amount, { consumed }) =>

@@ -1,4 +1,4 @@
-import type { ServerSession } from '@/core/account/sessionRows'
+import type { ServerSession } from '@/accounts/devices/sessionRows'
 import type { UserRecord } from '@/core/values/userRecord'
 import type { ThreadEntry } from '@/ui/thread/thread'
 

@@ -2,6 +2,7 @@ import { onScopeDispose, ref, shallowRef } from 'vue'
 import { useRoute } from 'vue-router'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useModelStore } from '@/core/page/modelStore'
+import { holdNothing } from '@/core/page/useLayer'
 import { askServer } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { RequestBusy } from '@/core/request/requestStore'
@@ -55,7 +56,9 @@ export function useEditedAccount() {
     await attempt('copy of the account', () =>
       database.addRecord('Users', Model.id, { ...Model, updated_at: longAgo }),
     )
-    if (!isClosed) stepBack()
+    if (isClosed) return
+    holdNothing()
+    stepBack()
   }
 
   return { account, hasFailed, reload, save, stepBack }

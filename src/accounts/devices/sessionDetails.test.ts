@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { sessionRows } from '@/core/account/sessionRows'
 import { detailsOf, pictureOf, sizeText } from './sessionDetails'
+import { sessionRows } from './sessionRows'
 
 it.each([
   { size: undefined, text: '' },

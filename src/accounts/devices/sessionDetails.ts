@@ -1,6 +1,6 @@
-import type { sessionRows } from '@/core/account/sessionRows'
 import type { CodeTable } from '@/core/tables/codeTable'
 import { toNumber } from '@/core/values/numbers'
+import type { sessionRows } from './sessionRows'
 
 /** Where an account is signed in, as screens list it. */
 export type Session = ReturnType<typeof sessionRows>[number] & { [detail: string]: unknown }

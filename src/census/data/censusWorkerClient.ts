@@ -38,8 +38,6 @@ export function createCensusClient(start: () => Worker) {
   }
 }
 
-export type CensusClient = ReturnType<typeof createCensusClient>
-
 /** One worker for the whole page, which starts when the first dataset is asked for. */
 export const CensusWorkerClient = createCensusClient(
   () => new Worker(new URL('./censusWorker.ts', import.meta.url), { type: 'module', name: 'census' }),

@@ -1,3 +1,7 @@
+import { CountyNames } from '@/core/tables/counties'
+import { ProvinceNames } from '@/core/tables/provinces'
+import { Affairs } from '@/reference/offices'
+import { Studies } from '@/reference/studyAreas'
 import {
   ActivityStatusNames,
   AquiferKindOptions,
@@ -13,11 +17,7 @@ import {
   UseTypeNames,
   WellTypeNames,
   YesNoOptions,
-} from '@/core/tables/census'
-import { CountyNames } from '@/core/tables/counties'
-import { ProvinceNames } from '@/core/tables/provinces'
-import { Affairs } from '@/reference/offices'
-import { Studies } from '@/reference/studyAreas'
+} from './censusTables'
 import type { Fields } from './field'
 
 /** The columns of the national wells register, in the order in which screens list them. */

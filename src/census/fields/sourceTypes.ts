@@ -20,9 +20,6 @@ export type DatasetType = 'Samab' | CensusSourceType
 /** The form on which a source of a dataset is surveyed: wells of the register are wells. */
 export const formTypeOf = (type: DatasetType): CensusSourceType => (type === 'Samab' ? 'Well' : type)
 
-export const isSourceType = (type: unknown): type is CensusSourceType =>
-  Object.hasOwn(SourceTypeCodes, String(type))
-
 /** What the dataset of a type is called, on a map and where one source is looked up. */
 interface Titles {
   many: string

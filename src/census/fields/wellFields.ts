@@ -1,5 +1,8 @@
+import { CountyNames } from '@/core/tables/counties'
+import { ProvinceNames } from '@/core/tables/provinces'
+import { AquiferMaterialOptions } from '@/core/tables/waterSources'
+import { Studies } from '@/reference/studyAreas'
 import {
-  AquiferMaterialOptions,
   ConditionFlagOptions,
   CounterKinds,
   DistributionFlags,
@@ -13,10 +16,7 @@ import {
   UseCombinationNames,
   UseTypeFlags,
   YesNoOptions,
-} from '@/core/tables/census'
-import { CountyNames } from '@/core/tables/counties'
-import { ProvinceNames } from '@/core/tables/provinces'
-import { Studies } from '@/reference/studyAreas'
+} from './censusTables'
 import type { Fields } from './field'
 
 /** The columns of the wells of the census, in the order in which screens list them. */

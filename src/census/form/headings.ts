@@ -43,7 +43,7 @@ export const tabs = {
 export type CardName = keyof typeof tabs
 
 /** Where a line of the check list leads: to a block, and there to a tab. */
-export function placeOf(part: string, field: string): { SectionID: string; card?: CardName; tab: number } {
+export function blockOf(part: string, field: string): { SectionID: string; card?: CardName; tab: number } {
   for (const card of Object.keys(tabs) as CardName[]) {
     const tab = Object.keys(tabs[card]).indexOf(part)
     if (tab >= 0) return { SectionID: headings[card].SectionID, card, tab }

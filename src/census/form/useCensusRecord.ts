@@ -1,4 +1,4 @@
-import { computed, provide, reactive, ref, shallowRef, useTemplateRef, watch } from 'vue'
+import { computed, provide, reactive, shallowRef, useTemplateRef, watch } from 'vue'
 import { pathOf } from '@/census/censusReports'
 import { useCensusStore } from '@/census/chosen/censusStore'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
@@ -10,14 +10,15 @@ import { mapTable } from '@/core/tables/codeTable'
 import { randomId } from '@/core/values/ids'
 import { DateTimeValid } from '@/field/position/injectionKeys'
 import { useLocationStore } from '@/field/position/locationStore'
-import type { Verdict } from '@/field/position/verdict'
+import { useVerdict } from '@/field/position/useVerdict'
 import { leadToObstacle } from '@/reports/frame/leadToObstacle'
 import { useSending } from '@/reports/frame/useSending'
 import { documentsSection } from '@/reports/sections/documents'
-import { closeDialog, openDialog } from '@/ui/dialogs/useDialogs'
+import { useReadiness } from '@/reports/sections/useReadiness'
+import { openDialog } from '@/ui/dialogs/useDialogs'
 import { censusRecord } from './censusRecord'
 import { checkList, isWrong, type CheckedPart } from './checkList'
-import { headings, placeOf } from './headings'
+import { headings, blockOf } from './headings'
 import { useCensusForms } from './useCensusForms'
 
 /** The file picker, once it stands. */
@@ -39,7 +40,7 @@ export function useCensusRecord(type: CensusSourceType) {
   const survey = useCensusForms(type, draft, () => chosen.value)
   const { forms, remarks, code, standing, photos } = survey
 
-  const clock = ref<Verdict>(permission.FGeoPermission === 'granted' ? 'location' : 'permission')
+  const clock = useVerdict()
   provide(DateTimeValid, clock)
 
   const documents = useTemplateRef<Documents>('documents')
@@ -94,8 +95,7 @@ export function useCensusRecord(type: CensusSourceType) {
 
   /** Leads to a field, or to the block that a line of the check list is about. */
   function ScrollToItem(part: string, field: string) {
-    closeDialog('VerifyModal')
-    const { SectionID, card, tab } = placeOf(part, field)
+    const { SectionID, card, tab } = blockOf(part, field)
     if (card) opened[card] = tab
     const form = { ...askedForms(), [headings.description.title]: remarks }[part]
     const show = () => requestAnimationFrame(() => scrollAndFlash(form ? form.ID + field : SectionID))
@@ -104,14 +104,18 @@ export function useCensusRecord(type: CensusSourceType) {
 
   const endRecord = () => census.endRecord(type)
 
-  const { isSending, sendRecord, isPrepared, RemoveSaveModal } = useSending({
-    BackUrl: { name: 'app_censuses' },
-    isLong: true,
+  const { isReady, isPrepared } = useReadiness({
     isPreparing: () => photos.isPreparing() || Boolean(documents.value?.isPreparing),
     isHeldUp() {
       check()
       return parts.value.some(isWrong)
     },
+  })
+  const { isSending, sendRecord, RemoveSaveModal } = useSending({
+    BackUrl: { name: 'app_censuses' },
+    isLong: true,
+    isReady,
+    showError: true,
     recordOf(_, rpt_at) {
       const answers = mapTable(askedForms(), ({ FormData }) => FormData)
       return censusRecord({

@@ -1,4 +1,4 @@
-import { SpecialValues } from '@/core/tables/census'
+import { SpecialValues } from '@/census/fields/censusTables'
 import { bitAnd } from '@/core/values/numbers'
 import { pickKeys } from '@/core/values/records'
 import {

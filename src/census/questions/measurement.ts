@@ -1,4 +1,3 @@
-import type { CensusSourceType } from '@/census/fields/sourceTypes'
 import {
   FlowDeviceKinds,
   FlowTypeOptions,
@@ -7,7 +6,8 @@ import {
   MeasurementSeasonOptions,
   SpecialValues,
   YesNoOptions,
-} from '@/core/tables/census'
+} from '@/census/fields/censusTables'
+import type { CensusSourceType } from '@/census/fields/sourceTypes'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { toNumber } from '@/core/values/numbers'
 import { pickKeys } from '@/core/values/records'

@@ -1,5 +1,5 @@
+import { ContinuityOptions } from '@/census/fields/censusTables'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
-import { ContinuityOptions } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
 import { roundText, toNumber } from '@/core/values/numbers'
 import { NumberValid } from '@/core/values/validators'

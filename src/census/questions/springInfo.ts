@@ -1,5 +1,4 @@
 import {
-  AquiferMaterialOptions,
   ContinuityOptions,
   DistributionFlags,
   MineralOptions,
@@ -8,7 +7,8 @@ import {
   SpringShapeOptions,
   ThermalOptions,
   YesNoOptions,
-} from '@/core/tables/census'
+} from '@/census/fields/censusTables'
+import { AquiferMaterialOptions } from '@/core/tables/waterSources'
 import { choice, choices, formOf, when } from '@/ui/forms/questions'
 import { amount, named, unknown } from './kinds'
 

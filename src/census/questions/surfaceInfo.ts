@@ -8,7 +8,7 @@ import {
   OwnerTypeOptions,
   UseFlags,
   WaterSupplyFlags,
-} from '@/core/tables/census'
+} from '@/census/fields/censusTables'
 import { toNumber } from '@/core/values/numbers'
 import { NumberValid } from '@/core/values/validators'
 import { choice, choices, formOf, never, quantity, when } from '@/ui/forms/questions'

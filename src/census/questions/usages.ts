@@ -1,5 +1,5 @@
+import { CropNames, IrrigationKinds, PlaceOptions, UseTypeFlags } from '@/census/fields/censusTables'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
-import { CropNames, IrrigationKinds, PlaceOptions, UseTypeFlags } from '@/core/tables/census'
 import { bitAnd, toNumber } from '@/core/values/numbers'
 import { maxLength, persian_type_valid } from '@/core/values/validators'
 import { choices, formOf, quantity } from '@/ui/forms/questions'

@@ -12,7 +12,7 @@ import {
   UseFlags,
   WellTypeOptions,
   YesNoOptions,
-} from '@/core/tables/census'
+} from '@/census/fields/censusTables'
 import { in_array, maxLength, or, persian_letter_valid, persian_type_valid } from '@/core/values/validators'
 import { answered, choice, choices, formOf, never, when } from '@/ui/forms/questions'
 import { amount, pastDay, permit, permitOf, permitted, unknown } from './kinds'

@@ -14,6 +14,7 @@ import { askServer, type ServerReply } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { useRequestStore } from '@/core/request/requestStore'
 import {
+  codeOnly,
   confirmedSuccessors,
   pendingCode,
   readAccountAnswer,
@@ -101,7 +102,7 @@ export const useUserStore = defineStore(
       attempt('account answer', () => {
         if (path === '/logout')
           return endedSession(reply) && forgetUser(request.Token ?? Token ?? '', User?.id)
-        if (reply.end === 'success') return applyAnswer(path, readAccountAnswer(reply.data))
+        if (reply.end === 'success') return applyAnswer(path, ownPart(readAccountAnswer(reply.data)))
       })
       return reply
     }
@@ -139,6 +140,13 @@ export const useUserStore = defineStore(
     function refreshWhenConnected() {
       const mayRefresh = () => network.connected && !app.OpenForms
       watch(mayRefresh, () => attempt('user record', initUser), { once: true })
+    }
+
+    /** Whoever makes an account for somebody else stays signed in as before, unless the answer opens a new session. */
+    function ownPart(answer: AccountAnswer) {
+      const { Token, Model } = answer
+      const isOthers = Model && request.User && String(Model.id) !== String(request.User.id)
+      return isOthers && !Token ? codeOnly(answer) : answer
     }
 
     async function applyAnswer(path: string, answer: AccountAnswer) {

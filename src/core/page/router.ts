@@ -1,9 +1,10 @@
 import { createRouter, createWebHistory } from 'vue-router'
 import { sleep } from '@/core/values/sleep'
+import { useBackSteps } from './useBackSteps'
 
 /** The way to every screen. It begins empty: the start adds the routes, so that nothing down here knows a screen. */
 export const router = createRouter({
-  history: createWebHistory('/'),
+  history: useBackSteps(createWebHistory('/')),
   routes: [],
   async scrollBehavior(to, from, saved) {
     if (to.path === from.path) return false // a form that asks before it is left stays where it was

@@ -48,14 +48,14 @@ interface FileRow extends QueuedRow {
 
 const prefix = 'open/'
 const rowOf = (db_key: string) => `${prefix}${db_key}/`
-const recordOf = (row: string) => row.split('/')[1] ?? ''
+const recordKeyOf = (row: string) => row.split('/')[1] ?? ''
 const rowOfFile = (work: OpenWork, number: number) => rowOf(work.db_key) + String(number).padStart(6, '0')
 
 const isWork = (row: QueuedRow): row is WorkRow => 'kind' in row
 const isFile = (row: QueuedRow): row is FileRow => 'part_of' in row
 
 function workOf({ db_key: row, errors: _, ...work }: WorkRow, rows: readonly QueuedRow[]): OpenWork {
-  const db_key = recordOf(row)
+  const db_key = recordKeyOf(row)
   const parts: Record<string, KeptFile[]> = {}
   for (const { part_of, part, file, number } of rows.filter(isFile))
     if (part_of === row) (parts[part] ??= []).push({ file, number })
@@ -96,7 +96,7 @@ export const useOpenWorkStore = defineStore('openWork', () => {
   const ended = new Set<string>()
 
   async function write(row: WorkRow | FileRow) {
-    if (ended.has(recordOf(row.db_key))) return
+    if (ended.has(recordKeyOf(row.db_key))) return
     const table = await database.putRecord('SyncTable', row.db_key, { ...row, errors: markOf('open') })
     if (!table) throw new Error('The local database is not ready.')
   }

@@ -1,5 +1,5 @@
 import type { AxiosResponse } from 'axios'
-import { correctionsOf, type Corrections } from './answer'
+import { correctionsOf, notOurs, type Corrections } from './answer'
 import type { RequestData } from './formData'
 import { useRequestStore } from './requestStore'
 import { sendWhenFree } from './usePolling'
@@ -26,9 +26,14 @@ interface Manner {
 }
 
 const updating = 503
+const forbidden = 403
+
+/** Whether the user lacks a right for what was asked. No waiting brings that. */
+export const isForbidden = (reply: ServerReply) => reply.end === 'failed' && reply.status === forbidden
 
 function refusalOf(response?: AxiosResponse): ServerReply<never> {
   if (!response || response.status === updating) return { end: 'silence' }
+  if (response.status === forbidden && response.data === notOurs) return { end: 'silence' } // the network's own page
   const corrections = correctionsOf(response)
   return corrections ? { end: 'refused', corrections } : { end: 'failed', status: response.status }
 }

@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { filesOf } from '@/reports/frame/readyReport.testing'
-import { checksOf, recordOf, type Drilling, type FormPart } from './drillingRecord'
+import { checksOfDrilling, drillingRecord, type Drilling, type FormPart } from './drillingRecord'
 
 const plan = new File([], 'plan.pdf')
 
@@ -82,14 +82,14 @@ describe('a drilling', () => {
     },
   ])('is held up on the way by $always, and at the end also by $atTheEnd', ({ change, always, atTheEnd }) => {
     const first = (submit_type: 'Temporary' | 'Final') =>
-      checksOf({ ...complete, ...change }, submit_type, () => {}).find(({ isFailing }) => isFailing)
+      checksOfDrilling({ ...complete, ...change }, submit_type, () => {}).find(({ isFailing }) => isFailing)
         ?.SectionID
     expect(first('Temporary')).toBe(always)
     expect(first('Final')).toBe(always ?? atTheEnd)
   })
 
   it('is filed by its head, and carries all else as it was told', () => {
-    const record = recordOf(complete)
+    const record = drillingRecord(complete)
     expect(record).toMatchObject({
       drilling_type: 'حفاری جدید',
       well_depth: '40',

@@ -2,13 +2,13 @@ import type { Verdict } from '@/field/position/verdict'
 import { reportedAnswers } from '@/ground/project/reportedAnswers'
 import type { SubmitType } from '@/reports/openWork/useSaving'
 import { documentsSection } from '@/reports/sections/documents'
-import { checksOf as checksOfSections, type Obstacle, type StateOf } from '@/reports/sections/section'
+import { checksOf, type Obstacle, type StateOf } from '@/reports/sections/section'
 import type { FieldsOf } from '@/ui/forms/field'
 import type { DrillingType } from './drillingType'
 import { rowsOf, type Interval } from './intervals'
 import { layerLabels, LayerTypes, type LayerType } from './layers'
 import { has, pipeLabels, PipeTypes, type PipeType } from './pipes'
-import { placeOf, timeHeading, typeHeading, type Part } from './sections'
+import { drillingTab, timeHeading, typeHeading, type Part } from './sections'
 
 type Answers = Partial<Record<string, string>>
 
@@ -67,13 +67,13 @@ interface MissingPart {
 }
 
 /** What keeps a drilling from being saved. `open` shows the tab of a part. */
-export function checksOf(drilling: Drilling, submit_type: SubmitType, open: (part: Part) => void) {
+export function checksOfDrilling(drilling: Drilling, submit_type: SubmitType, open: (part: Part) => void) {
   const { verdict, drilling_type, forms, logs, pipes, isPhotographed, documents } = drilling
   const location: Answers = forms.well_location.FormData
   const lacks = (...fields: string[]) => fields.some(field => !location[field])
 
   const inPart = ({ part, isFailing, message, lead }: MissingPart): Obstacle => ({
-    SectionID: placeOf(part).SectionID,
+    SectionID: drillingTab(part).SectionID,
     isFailing,
     message,
     show() {
@@ -118,7 +118,7 @@ export function checksOf(drilling: Drilling, submit_type: SubmitType, open: (par
       }),
     ),
   ]
-  const ofDocuments = checksOfSections(documentsAtEnd, { documents, filesNeeded })
+  const ofDocuments = checksOf(documentsAtEnd, { documents, filesNeeded })
   return [...always, ...(submit_type === 'Final' ? ofFinal() : []), ...ofDocuments]
 }
 
@@ -138,7 +138,7 @@ const headFields = {
   ],
 } as const
 
-export function recordOf({ drilling_type, forms, logs, pipes, photo, documents }: Drilling) {
+export function drillingRecord({ drilling_type, forms, logs, pipes, photo, documents }: Drilling) {
   const answers = mapOf(formParts, (part): Answers => reportedAnswers(forms[part]))
   const nameOf = (part: 'digger' | 'head_diggers' | 'supervisor') => answers[part].full_name
   return {

@@ -93,7 +93,7 @@ type PartOf<Section> = Section extends { parts: infer Parts } ? keyof Parts : ne
 export type Part = PartOf<Sections[keyof Sections]>
 
 /** Where a part stands on the page. */
-export function placeOf(part: Part) {
+export function drillingTab(part: Part) {
   for (const [key, { heading, parts }] of Object.entries(drillingSections)) {
     const tab = Object.keys(parts).indexOf(part)
     if (tab >= 0) return { key, tab, SectionID: heading.SectionID }

@@ -2,7 +2,7 @@ import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { maxLength, minLength, not_html_valid } from '@/core/values/validators'
 import { remarksWithoutMarkup } from '@/reports/questions/siteQuestions'
 import { Analysis, analysesOfClearWater, heavyMetals } from '@/reports/samples/analyses'
-import { conductivityUnits, notMeasured } from '@/reports/samples/sampleQuestions'
+import { conductivityUnits, noReading } from '@/reports/samples/sampleQuestions'
 import { choice, formOf, never, quantity } from '@/ui/forms/questions'
 import { PumpingSteps } from './pumpingTables'
 import { firstOf, level, lockedWhile, pressure, testTime, timesBetween } from './readings'
@@ -85,7 +85,7 @@ export function drawdownReading(place: ReadingPlace) {
     label: ({ step }: Step) => `${before} ${lookUp(PumpingSteps, step) ?? 'آزمایش'}${after}`,
   })
   const inSample = (label: string, scale: Parameters<typeof quantity>[1]) => ({
-    ...quantity(label, scale, [notMeasured]),
+    ...quantity(label, scale, [noReading]),
     ...ofSample,
   })
 

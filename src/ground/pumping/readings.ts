@@ -1,6 +1,6 @@
 import type { CodeTable } from '@/core/tables/codeTable'
 import { required } from '@/core/values/validators'
-import { notMeasured } from '@/reports/samples/sampleQuestions'
+import { noReading } from '@/reports/samples/sampleQuestions'
 import { dateAndTime, dateWithin, never, quantity } from '@/ui/forms/questions'
 import { PumpingTimes } from './pumpingTables'
 
@@ -11,7 +11,7 @@ export const level = { min: 0, max: 9999, digits: [4, 2] } as const
 export const testTime = { ...dateAndTime, ...dateWithin('years', 5) }
 
 export const pressure = {
-  ...quantity('فشار بارومتریک (میلی بار)', { ...level, digits: [4, 3] }, [notMeasured]),
+  ...quantity('فشار بارومتریک (میلی بار)', { ...level, digits: [4, 3] }, [noReading]),
   requiredWhen: never,
 }
 

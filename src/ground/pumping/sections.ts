@@ -62,7 +62,7 @@ export type PumpPart = PartOf<(typeof sectionsOfPumpingWell)[keyof typeof sectio
 export type Part = PartOf<typeof main> | PumpPart
 
 /** Where a part stands on the page: the tab, the name of its section among the open tabs, and the section's element. */
-export function placeOf(part: Part) {
+export function pumpingTab(part: Part) {
   for (const [key, { heading, parts }] of Object.entries({ main, ...sectionsOfPumpingWell })) {
     const number = Object.keys(parts).indexOf(part)
     if (number >= 0) return { number, key, SectionID: heading.SectionID }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Part } from './sections'
-import { checksOf, recordOf, type TestToSave } from './testRecord'
+import { checksOfTest, testRecord, type TestToSave } from './testRecord'
 
 const form = (FormData: object, $invalid = false) => ({
   FormData,
@@ -30,14 +30,14 @@ it.each<{ change: Partial<TestToSave>; submit_type: 'Temporary' | 'Final'; leads
   { change: { well: { ...test.well, barcode: '' } }, submit_type: 'Temporary', leadsTo: 'Well_Type' },
 ])('leads a $submit_type save to "$leadsTo"', ({ change, submit_type, leadsTo }) => {
   const opened: Part[] = []
-  const checks = checksOf({ ...test, ...change }, submit_type, part => opened.push(part))
+  const checks = checksOfTest({ ...test, ...change }, submit_type, part => opened.push(part))
   const obstacle = checks.find(({ isFailing }) => isFailing)
   obstacle?.show?.()
   expect([obstacle?.SectionID, ...opened].filter(Boolean).join(' ')).toBe(leadsTo)
 })
 
 it('reports the readings of each phase beside its answers', () => {
-  const { total_data, ...head } = recordOf(test)
+  const { total_data, ...head } = testRecord(test)
   expect(head).toEqual({ ...test.well, cover_image: undefined })
   expect(JSON.parse(total_data)).toEqual({
     well_location: { well_name: 'چاه شماره 3' },

@@ -2,7 +2,7 @@ import { reportedAnswers } from '@/ground/project/reportedAnswers'
 import type { SubmitType } from '@/reports/openWork/useSaving'
 import type { Obstacle } from '@/reports/sections/section'
 import type { FieldsOf } from '@/ui/forms/field'
-import { placeOf, typeHeading, type Part } from './sections'
+import { pumpingTab, typeHeading, type Part } from './sections'
 import type { MeasuredWell } from './wellType'
 
 interface PartForm {
@@ -27,7 +27,11 @@ export interface TestToSave {
 const partsOf = ({ forms }: TestToSave) => Object.entries(forms) as [Part, PartForm][]
 
 /** What keeps a test from being saved, in the order of the page. `open` shows the tab of a part. */
-export function checksOf(test: TestToSave, submit_type: SubmitType, open: (part: Part) => void): Obstacle[] {
+export function checksOfTest(
+  test: TestToSave,
+  submit_type: SubmitType,
+  open: (part: Part) => void,
+): Obstacle[] {
   const barcode = {
     SectionID: typeHeading.SectionID,
     isFailing: !test.well.barcode,
@@ -37,7 +41,7 @@ export function checksOf(test: TestToSave, submit_type: SubmitType, open: (part:
 
   const isAsked = (part: Part) => part !== 'back' || test.isRecoveryBegun
   const forms = partsOf(test).map(([part, form]) => ({
-    SectionID: placeOf(part).SectionID,
+    SectionID: pumpingTab(part).SectionID,
     isFailing: isAsked(part) && form.v$.$invalid,
     show() {
       open(part)
@@ -45,7 +49,7 @@ export function checksOf(test: TestToSave, submit_type: SubmitType, open: (part:
     },
   }))
   const readings = {
-    SectionID: placeOf('went').SectionID,
+    SectionID: pumpingTab('went').SectionID,
     isFailing: !test.went.Items.length,
     message: 'هیچ اندازه گیری در مرحله رفت ثبت نشده است',
     show: () => open('went'),
@@ -53,7 +57,7 @@ export function checksOf(test: TestToSave, submit_type: SubmitType, open: (part:
   return [barcode, ...forms, readings]
 }
 
-export function recordOf(test: TestToSave) {
+export function testRecord(test: TestToSave) {
   const { well, went, back, photo } = test
   const further: Partial<Record<Part, object>> = { went, back }
   const parts = partsOf(test).map(([part, form]) => [part, { ...reportedAnswers(form), ...further[part] }])

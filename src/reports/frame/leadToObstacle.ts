@@ -2,6 +2,7 @@ import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { Toast } from '@/core/page/toast'
 import { sleep } from '@/core/values/sleep'
 import type { Obstacle } from '@/reports/sections/section'
+import { closeDialog } from '@/ui/dialogs/useDialogs'
 
 const foldButton = (id: string) => document.querySelector<HTMLElement>(`#${id} > header [aria-expanded]`)
 
@@ -19,6 +20,7 @@ async function enterSection(id: string) {
 
 /** Leads the user to what keeps a record from going. */
 export function leadToObstacle({ SectionID, message, show, elementId = SectionID }: Obstacle) {
+  closeDialog('VerifyModal') // the review, where the frame has one
   openSection(SectionID)
   show?.()
   if (!message) return // it speaks for itself
@@ -26,4 +28,10 @@ export function leadToObstacle({ SectionID, message, show, elementId = SectionID
   Toast.vesk('error', message)
   requestAnimationFrame(() => scrollAndFlash(elementId, 70)) // by then a tab that was just opened is drawn
   enterSection(SectionID)
+}
+
+/** Whether there is an obstacle. If so, the user is led there. */
+export function isHeldUpBy(obstacle: Obstacle | undefined) {
+  if (obstacle) leadToObstacle(obstacle)
+  return Boolean(obstacle)
 }

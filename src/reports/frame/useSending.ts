@@ -1,24 +1,22 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { ref } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
 import { Toast } from '@/core/page/toast'
 import type { SendReply } from '@/core/queue/queue'
-import { useQueueStore } from '@/core/queue/queueStore'
+import { useQueueStore, type Manner } from '@/core/queue/queueStore'
 import type { Corrections } from '@/core/request/answer'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { GregorianDate } from '@/core/values/dates'
 import { randomId } from '@/core/values/ids'
 import type { Posted } from '@/reports/sections/section'
-import { useLocalSave } from '@/ui/dialogs/useLocalSave'
 import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
+import { useLocalSave } from './useLocalSave'
 
-interface SendingSettings extends GuardSettings {
+interface SendingSettings extends GuardSettings, Manner {
   /** Where the screen goes afterwards. */
   BackUrl: RouteLocationRaw
-  /** Whether something is missing. It leads the user there. */
-  isHeldUp: () => boolean
-  /** Whether photos or files are still being made ready. */
-  isPreparing: () => boolean
+  /** Whether the record may go, once its photos and files are made ready: that of `useSections`, or `useReadiness`. */
+  isReady: () => Promise<boolean>
   /**
    * What is sent, read at the last moment. Its key is to hold the letters, by which the server tells a repeat; they and
    * the device's time, "YYYY-MM-DD HH:mm:ss", stay the same until the record has arrived or was refused.
@@ -32,14 +30,11 @@ interface SendingSettings extends GuardSettings {
   onRefused?: (corrections: Corrections) => unknown
 }
 
-export const whenTrue = (holds: () => boolean) =>
-  new Promise<unknown>(resolve => (holds() ? resolve(true) : watch(holds, resolve, { once: true })))
-
 /**
  * The way of a record from the accepted review to the server or the device's queue, and out of its screen. One
  * attempt runs at a time; `isSending` is true until it has ended.
  */
-export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: SendingSettings) {
+export function useSending({ isReady, recordOf, ...settings }: SendingSettings) {
   const queue = useQueueStore()
   const isSending = ref(false)
   /** Whose record this is, whatever becomes of the session meanwhile, here or in another tab. */
@@ -50,21 +45,13 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
   // The server takes a second record with the same letters for the same one, so they change only once it has refused.
   let letters = randomId(10)
   let time = ''
-  let isClosed = false
-  onScopeDispose(() => (isClosed = true))
-
-  /** Waits for photos and files, and tells whether the screen still stands then. */
-  async function isPrepared() {
-    await whenTrue(() => isClosed || !isPreparing())
-    return !isClosed
-  }
 
   async function attemptToSend() {
-    if (isHeldUp() || !(await isPrepared()) || isHeldUp()) return
+    if (!(await isReady())) return
 
     time ||= GregorianDate.format(new Date())
     const { url, ...record } = recordOf(letters, time)
-    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner))
+    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner, settings))
   }
 
   function beginAnew() {
@@ -96,5 +83,5 @@ export function useSending({ isHeldUp, isPreparing, recordOf, ...settings }: Sen
     isSending.value = false
   }
 
-  return { owner, isSending, sendRecord, isPrepared, RemoveSaveModal }
+  return { owner, isSending, sendRecord, RemoveSaveModal }
 }

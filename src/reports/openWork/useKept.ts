@@ -180,7 +180,10 @@ export function useKeptItems<Value>(part: string, ModalId: string) {
 
   return {
     Items,
-    dialog: computed((): KeptItemProps<Value> => ({ ...dialog.value, Draft: draft.value?.answers })),
+    dialog: computed((): KeptItemProps<Value> => {
+      const isSame = draft.value?.number === dialog.value.Item?.number
+      return { ...dialog.value, Draft: isSame ? draft.value?.answers : null }
+    }),
     events: {
       AddItem(value: Value) {
         draft.value = null

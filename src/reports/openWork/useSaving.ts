@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
 import { useUserStore } from '@/core/account/userStore'
 import { isOwnWork } from '@/core/database/ownWork'
@@ -8,13 +8,17 @@ import { useOpenWorkStore, type OpenWork } from '@/core/queue/openWorkStore'
 import type { Corrections } from '@/core/request/answer'
 import { askServer, type ServerReply } from '@/core/request/askServer'
 import { RequestErrorMessages, useRequestStore } from '@/core/request/requestStore'
+import { lookUp } from '@/core/tables/codeTable'
 import { attempt } from '@/core/values/attempt'
 import { GregorianDate } from '@/core/values/dates'
-import { lookUp } from '@/core/tables/codeTable'
 import type { RightCode } from '@/reference/rights'
-import { useSending, whenTrue } from '@/reports/frame/useSending'
-import { useLocalSave } from '@/ui/dialogs/useLocalSave'
+import { isHeldUpBy } from '@/reports/frame/leadToObstacle'
+import { useLocalSave } from '@/reports/frame/useLocalSave'
+import { useSending } from '@/reports/frame/useSending'
+import type { Obstacle } from '@/reports/sections/section'
+import { useReadiness } from '@/reports/sections/useReadiness'
 import { useKeeper } from './useKept'
+import * as workRules from './workRules'
 
 /** "Temporary" can be repeated for as long as the work goes on, "Final" ends it. */
 export type SubmitType = 'Temporary' | 'Final'
@@ -24,8 +28,8 @@ interface SavingSettings {
   BackUrl: RouteLocationRaw
   /** Who may save; others only look. */
   right: RightCode
-  /** Whether something is missing for such a save. It leads the user there. */
-  isHeldUp: (submit_type: SubmitType) => boolean
+  /** What such a save asks for. The first thing that is missing holds it up, with or without a flag. */
+  checks: (submit_type: SubmitType) => Obstacle[]
   /** Whether photos or files are still being made ready. */
   isPreparing: () => boolean
   /** The fields of the record, read at the last moment, without those that every save has. */
@@ -42,8 +46,7 @@ function opened(work?: OpenWork) {
  * screen stays, and a last time at the end. Only the last save waits in the queue where there is no connection. What
  * the server makes of that one ends the work or opens it again (`workRules`).
  */
-export function useSaving(settings: SavingSettings) {
-  const { isHeldUp, isPreparing, recordOf, right, BackUrl } = settings
+export function useSaving({ checks, isPreparing, recordOf, right, BackUrl }: SavingSettings) {
   const request = useRequestStore()
   const network = useNetworkStore()
   const user = useUserStore()
@@ -67,29 +70,29 @@ export function useSaving(settings: SavingSettings) {
     db_key: work.db_key,
   })
 
+  const { isClosed, isReady } = useReadiness({
+    isPreparing,
+    isHeldUp: (submit_type: SubmitType) => isHeldUpBy(checks(submit_type).find(({ isFailing }) => isFailing)),
+  })
   const final = useSending({
     BackUrl,
     isLong: true,
-    isPreparing,
-    isHeldUp: () => isHeldUp('Final'),
+    isReady: () => isReady('Final'),
     recordOf: () => record('Final'),
+    rules: workRules,
     onRefused: takeCorrections,
   })
 
-  let isClosed = false
-  onScopeDispose(() => (isClosed = true))
   const isSavingTemporary = ref(false)
 
   async function post(): Promise<ServerReply> {
     if (!isOwnWork(work, request.User?.id)) return { end: 'silence' }
-    const waitsWhile = () => network.connected && !isClosed
+    const waitsWhile = () => network.connected && !isClosed.value
     return askServer(work.kind, { ...record('Temporary') }, { showError: false, waitsWhile })
   }
 
   async function saveTemporary() {
-    if (isHeldUp('Temporary')) return
-    await whenTrue(() => isClosed || !isPreparing())
-    if (isClosed || isHeldUp('Temporary')) return
+    if (!(await isReady('Temporary'))) return
     const reply = await post()
     await takeCorrections(reply.end === 'refused' ? reply.corrections : null)
     if (reply.end === 'success') return Toast.vesk('success', 'با موفقیت روی سرور بارگزاری شد')

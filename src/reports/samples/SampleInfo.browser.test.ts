@@ -13,7 +13,7 @@ import '@/ui/styles/index.css'
 import { isotopeSample } from './analyses'
 import { emptySample } from './sample'
 import SampleInfo from './SampleInfo.vue'
-import { notMeasured } from './sampleQuestions'
+import { noReading } from './sampleQuestions'
 
 const meters = [
   { id: 301, type: 'ph', name: 'پی‌اچ‌متر', number: 'PH-20' },
@@ -51,8 +51,8 @@ const addition = button('افزودن نمونه')
 const accept = button(/^تایید/)
 
 const readings = {
-  'هدایت الکتریکی': notMeasured,
-  'آب pH': notMeasured,
+  'هدایت الکتریکی': noReading,
+  'آب pH': noReading,
   'دمای آب (درجه سانتیگراد)': '-0.5',
   'اکسیژن محلول آب DO (میلی گرم بر لیتر)': '8',
 }
@@ -61,7 +61,7 @@ async function enter(values: Record<string, string>) {
   await userEvent.tab()
 }
 
-const water = { test: '2', ec: notMeasured, ph: notMeasured, tmp: '12', do: notMeasured }
+const water = { test: '2', ec: noReading, ph: noReading, tmp: '12', do: noReading }
 const bottles = ['100001', '100002', '100003'].map(brc => ({ ...emptySample, ...water, brc }))
 
 it('records one bottle after the other', async () => {

@@ -3,7 +3,7 @@ import { failuresOf } from '@/core/values/validators'
 import { metersOf } from '@/reports/questions/meters'
 import { Analysis, isotopeSample } from './analyses'
 import { emptySample } from './sample'
-import { notMeasured, sampleQuestions } from './sampleQuestions'
+import { noReading, sampleQuestions } from './sampleQuestions'
 
 const tools = {
   key: 'Tools',
@@ -33,7 +33,7 @@ describe('which fields are asked for', () => {
     { sample: { test: '4' }, fields: 'test fixed', because: 'heavy metals are fixed on site' },
     { sample: { test: '6' }, fields: 'test filter', because: 'isotopes are filtered' },
     { sample: { ec: '0', ph: '7' }, fields: 'test ec_id ph_id', because: 'a meter has read both' },
-    { sample: { ec: notMeasured, ph: notMeasured }, fields: 'test', because: 'no meter was used' },
+    { sample: { ec: noReading, ph: noReading }, fields: 'test', because: 'no meter was used' },
     {
       sample: { ec: '900', ph: '7' },
       other: { ECTools: [] },
@@ -58,10 +58,10 @@ it.each<{ field: keyof typeof emptySample; good: string[]; bad: string[] }>([
     bad: ['99999', '1000000000000000', '+123456', '-123456', '123456.5', 'AB123456'],
   },
   { field: 'test', good: ['1', '6'], bad: ['0', '7', 'constructor'] },
-  { field: 'ec', good: ['0', '9999999', '12.25', notMeasured], bad: ['-1', '10000000', '1.234'] },
-  { field: 'ph', good: ['0', '14', '7.25', notMeasured], bad: ['14.5', '-1', '7.255'] },
-  { field: 'tmp', good: ['-5', '-50', '99.99', notMeasured], bad: ['-51', '100', '1.234'] },
-  { field: 'do', good: ['8.5', notMeasured], bad: ['-1', 'زیاد'] },
+  { field: 'ec', good: ['0', '9999999', '12.25', noReading], bad: ['-1', '10000000', '1.234'] },
+  { field: 'ph', good: ['0', '14', '7.25', noReading], bad: ['14.5', '-1', '7.255'] },
+  { field: 'tmp', good: ['-5', '-50', '99.99', noReading], bad: ['-51', '100', '1.234'] },
+  { field: 'do', good: ['8.5', noReading], bad: ['-1', 'زیاد'] },
   { field: 'desc', good: ['', 'گل'], bad: ['گ', 'گ'.repeat(256)] },
 ])('judges $field', ({ field, good, bad }) => {
   const isBad = (value: string) =>

@@ -14,7 +14,7 @@ export interface SampleOptions {
 }
 
 /** Stands in a reading that was not taken. */
-export const notMeasured = 'عدم اندازه گیری'
+export const noReading = 'عدم اندازه گیری'
 
 const amount = { min: 0, max: 9_999_999, digits: [7, 2] } as const
 export const conductivityUnits = [
@@ -23,7 +23,7 @@ export const conductivityUnits = [
   { name: 'دسی زیمنس بر سانتیمتر', unit: 100_000 },
 ]
 
-const isTaken = <Reading extends string>(reading: Reading) => unless(reading, '', notMeasured)
+const isTaken = <Reading extends string>(reading: Reading) => unless(reading, '', noReading)
 
 /** One bottle. */
 export const sampleQuestions = (options: () => Partial<SampleOptions> = () => ({})) =>
@@ -56,11 +56,11 @@ export const sampleQuestions = (options: () => Partial<SampleOptions> = () => ({
       rules: { in_array: in_array(Object.keys(AnalysisFixed)) },
     },
     /** In microsiemens per centimetre. */
-    ec: { ...quantity('هدایت الکتریکی', amount, [notMeasured]), units: conductivityUnits },
+    ec: { ...quantity('هدایت الکتریکی', amount, [noReading]), units: conductivityUnits },
     ec_id: meterChoice('انتخاب EC متر', () => options().ECTools ?? [], isTaken('ec')),
-    ph: quantity('آب pH', { min: 0, max: 14, digits: [2, 2] }, [notMeasured]),
+    ph: quantity('آب pH', { min: 0, max: 14, digits: [2, 2] }, [noReading]),
     ph_id: meterChoice('انتخاب pH متر', () => options().PHTools ?? [], isTaken('ph')),
-    tmp: quantity('دمای آب (درجه سانتیگراد)', { min: -50, max: 99.99, digits: [2, 2] }, [notMeasured]),
-    do: quantity('اکسیژن محلول آب DO (میلی گرم بر لیتر)', amount, [notMeasured]),
+    tmp: quantity('دمای آب (درجه سانتیگراد)', { min: -50, max: 99.99, digits: [2, 2] }, [noReading]),
+    do: quantity('اکسیژن محلول آب DO (میلی گرم بر لیتر)', amount, [noReading]),
     desc: remarks,
   })

@@ -1,9 +1,10 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { render, type RenderResult } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { RouterView } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
+import { shieldPresses } from '@/core/page/pressShield'
 import { toasts } from '@/core/page/toast'
 import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
@@ -116,6 +117,7 @@ it.each([1754200800, 1754200800000])('reads a time that comes as %i, and a threa
 })
 
 it('takes a double tap for one decision of a user who may take the next one too', async () => {
+  onTestFinished(shieldPresses())
   await open({}, ['Surface_Hydrometry_S', 'Surface_Hydrometry_A'])
   onServer = { ...onServer, lvl: 7 }
   await button('تایید گزارش').click({ clickCount: 2, delay: 100 })

@@ -2,8 +2,8 @@ import { fixedText, toNumber } from '@/core/values/numbers'
 import { calculated, formOf, quantity } from '@/ui/forms/questions'
 
 /** Stands in the place of a value that was not measured, and of what would follow from it. */
-export const notMeasured = 'عدم اندازه‌گیری'
-const reasons = [notMeasured]
+export const noSnowReading = 'عدم اندازه‌گیری'
+const reasons = [noSnowReading]
 
 /** One core of snow, taken with a tube that is weighed empty and full. */
 export const snowSample = formOf({
@@ -53,11 +53,11 @@ export const snowSampleLabels = {
 export function waterOfSnow({ pipe_height, empty_weight, full_weight }: SnowSample) {
   const weights = [empty_weight, full_weight]
   if (!weights.every(Boolean)) return { water_level: '', density: '' }
-  if (weights.includes(notMeasured)) return { water_level: notMeasured, density: notMeasured }
+  if (weights.includes(noSnowReading)) return { water_level: noSnowReading, density: noSnowReading }
 
   const water = toNumber(full_weight) - toNumber(empty_weight)
   if (water <= 0) return { water_level: '', density: '' }
   const length = toNumber(pipe_height)
   const density = length > 0 ? fixedText(water / length) : ''
-  return { water_level: fixedText(water), density: pipe_height === notMeasured ? notMeasured : density }
+  return { water_level: fixedText(water), density: pipe_height === noSnowReading ? noSnowReading : density }
 }

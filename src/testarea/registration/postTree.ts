@@ -1,4 +1,4 @@
-import type { CodeTable } from '@/core/tables/codeTable'
+import { MeterMakerNames } from '@/census/fields/censusTables'
 import { CompanyNames } from '@/core/tables/companies'
 import { ProvinceNames } from '@/core/tables/provinces'
 import { sleep } from '@/core/values/sleep'
@@ -13,25 +13,6 @@ export interface UnloadedBranch extends TreeNode {
 
 const nationalCompany = '011'
 const companyName = (code: string) => CompanyNames[code] ?? ''
-
-const MeterMakers: CodeTable = {
-  1000: 'آب بان صنعتگران',
-  1001: 'آب تراز',
-  1002: 'آبار توزين',
-  1003: 'ايران مدار',
-  1004: 'ايفاصنعت غرب',
-  1005: 'ديباگران فرآيند',
-  1006: 'رهروان سپهر انديشه',
-  1007: 'سانا',
-  1008: 'سنجش ابزار پوياي آينده',
-  1009: 'سنجش افزار آسيا',
-  1010: 'صنعت گستر فراسنج آب نيرو',
-  1011: 'هوشمندگستر اسپيناس',
-  1012: 'سارامين برق گستر',
-  1013: 'پتروسنجش پارس',
-  1014: 'ذوب ريزان همدان',
-  1015: 'آراز',
-}
 
 /** Puts the code of a place into the ids of all posts: "AEIA_E_1" becomes "AEIA_12_E_1". */
 const placed = (node: TreeNode, place: string): TreeNode =>
@@ -196,7 +177,7 @@ const makers = (province: string) =>
       'RC',
       'شرکتهای کنتورساز',
       '',
-      Object.entries(MeterMakers).map(([code, name]) => meterMaker(province, code, name)),
+      Object.entries(MeterMakerNames).map(([code, name]) => meterMaker(province, code, name)),
     ),
     unloaded('RD', 'تولیدکننده سنسور و دیتالاگر'),
     unloaded('RG', 'شرکتهای خدمات گارانتی و پشتیبانی'),

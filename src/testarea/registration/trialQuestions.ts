@@ -1,9 +1,9 @@
+import { identity } from '@/accounts/record/identityQuestions'
 import { provinceOrder } from '@/accounts/record/places'
 import type { CodeTable } from '@/core/tables/codeTable'
 import { ProvinceNames } from '@/core/tables/provinces'
 import { JalaliDate } from '@/core/values/dates'
 import {
-  code_melli_valid,
   datetime_valid,
   email,
   home_phone_valid,
@@ -116,7 +116,7 @@ export const trialRegistration = formOf({
     ...optional,
     rules: { numeric, maxLength: maxLength(10) },
   },
-  melli: { label: 'کد ملی', ...digits, rules: { code_melli_valid } },
+  melli: identity.code_melli,
   birth: { label: 'محل تولد', ...optional, ...persian(50) },
   birth_date: { ...dayOfYouth, label: 'تاریخ تولد' },
   issue: { label: 'محل صدور شناسنامه', ...optional, ...persian(50) },

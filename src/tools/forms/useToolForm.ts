@@ -1,11 +1,9 @@
-import { onScopeDispose, ref } from 'vue'
+import { ref } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
 import { askServer } from '@/core/request/askServer'
 import { attempt } from '@/core/values/attempt'
-import { sleep } from '@/core/values/sleep'
-import { leadToObstacle } from '@/reports/frame/leadToObstacle'
-import { firstObstacle } from '@/reports/frame/review'
-import { checksOf, isAnyPreparing, postedBy, type Sections } from '@/reports/sections/section'
+import { postedBy, type Sections } from '@/reports/sections/section'
+import { useSections } from '@/reports/sections/useSections'
 import { useModal } from '@/ui/dialogs/useModal'
 
 interface Settings<State> {
@@ -25,20 +23,11 @@ interface Settings<State> {
 export function useToolForm<State>({ sections, state, url, BackUrl, isBegun, onSent }: Settings<State>) {
   const guard = useModal({ isUnsaved: isBegun })
   guard.BackUrl.value = BackUrl
+  const { isReady } = useSections(sections, state)
   const isSending = ref(false)
-  let isClosed = false
-  onScopeDispose(() => (isClosed = true))
-
-  function isHeldUp() {
-    const obstacle = firstObstacle(checksOf(sections, state()))
-    if (obstacle) leadToObstacle(obstacle)
-    return Boolean(obstacle)
-  }
 
   async function attemptToSend() {
-    if (isHeldUp()) return
-    while (!isClosed && isAnyPreparing(sections, state())) await sleep(100)
-    if (isClosed || isHeldUp()) return
+    if (!(await isReady())) return
 
     const reply = await askServer(url, postedBy(sections, state()))
     if (reply.end !== 'success') return

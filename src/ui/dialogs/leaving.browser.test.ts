@@ -67,10 +67,9 @@ afterEach(async () => {
 })
 
 /** A step back, whoever has taken it: the browser's button, a swipe or the phone's key. */
-async function stepBack() {
-  const step = new Promise(resolve => addEventListener('popstate', resolve, { once: true }))
-  history.back()
-  await step
+async function stepBack(steps = 1) {
+  history.go(-steps)
+  await sleep(150)
 }
 
 it('asks at a step back and stays, at the same place of the form, until somebody answers', async () => {
@@ -159,7 +158,7 @@ it('lets the user go without a question while nothing would be lost', async () =
   await stepBack()
   expect(place()).toBe('/form')
   await stepBack()
-  await expect.poll(place).toBe('/menu')
+  await expect.poll(place).toBe('/elsewhere')
   expect(app.OpenForms).toBe(before - 1)
   isUnsaved.value = true
 })

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { closeDialog, openDialog } from './useDialogs'
+import { useRemoval } from './useRemoval'
 
 /** One item of a list, with its number there, from 1 on. */
 export interface NumberedItem<Value> {
@@ -21,11 +22,13 @@ export interface ItemDialogProps<Value> {
 /**
  * A list whose items are added and changed in one dialog, which is an `ItemModal`: it takes `dialog` as its properties
  * and `events` as its listeners. After an addition it is ready for the next item, after a change it closes. Each
- * change writes a new list, so a computed one can put it in order.
+ * change writes a new list, so a computed one can put it in order. After a step back an item opens again as it was left.
  */
 export function useItemDialog<Value>(ModalId: string, Items: Ref<Value[]>) {
   const Item = shallowRef<NumberedItem<Value> | null>(null)
   const RefreshKey = ref(0)
+  /** What the dialog stands for: the number of an item, 0 for a new one, or nothing once that was confirmed or dropped. */
+  let opened: number | null = null
 
   function prepare(item: NumberedItem<Value> | null = null) {
     Item.value = item
@@ -33,14 +36,22 @@ export function useItemDialog<Value>(ModalId: string, Items: Ref<Value[]>) {
   }
 
   /** Opens the dialog for the item with this number, or for a new one. */
-  function openItem(number?: number) {
-    const value = number && Items.value[number - 1]
-    prepare(number && value ? { number, value } : null)
+  function openItem(number = 0) {
+    const value = Items.value[number - 1]
+    if (number !== opened) prepare(value ? { number, value } : null)
+    opened = number
     openDialog(ModalId)
   }
 
-  function removeItem(number: number) {
-    Items.value = Items.value.toSpliced(number - 1, 1)
+  function endItem() {
+    opened = null
+    prepare()
+  }
+
+  const remove = useRemoval(Items)
+  function removeItem(number: number, name: string) {
+    remove(number, name)
+    if (opened) endItem() // another one may have its number now
   }
 
   const events = {
@@ -51,9 +62,9 @@ export function useItemDialog<Value>(ModalId: string, Items: Ref<Value[]>) {
     EditItem({ number, value }: NumberedItem<Value>) {
       Items.value = Items.value.with(number - 1, value)
       closeDialog(ModalId)
-      prepare()
+      endItem()
     },
-    CancelItem: () => prepare(),
+    CancelItem: endItem,
   }
 
   const dialog = computed((): ItemDialogProps<Value> => ({

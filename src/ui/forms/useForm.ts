@@ -26,7 +26,7 @@ import {
   fillFromRecord,
   messageOfEachField,
   reuseUnchangedFields,
-  takesValue,
+  takesBack,
   type Intake,
 } from './formEngine'
 
@@ -54,8 +54,6 @@ export interface FormSettings<Data extends object, Source extends object = objec
   BaseTime?: MaybeRefOrGetter<string | undefined>
   /** While options are on their way no field is emptied, since its condition may rest on them. */
   loading?: MaybeRefOrGetter<boolean>
-  /** A question that was hidden has its answer back once it is asked again. Else it begins anew. */
-  givesBack?: boolean
 }
 
 interface Listeners<Data extends object> {
@@ -107,23 +105,29 @@ export function useForm<Data extends object, Source extends object>(
   if (judged) watch(isTabValid, judged, { immediate: true })
 
   const leftovers = computed(() => (toValue(settings.loading) ? [] : fieldsToEmpty(FormData, fields.value)))
-  /** What hidden questions begin with once they are asked again. */
+  /** What hidden questions have back once they are asked again: one wrong tap may have hidden much. */
   const hidden = shallowReactive(new Map<Name, Data[Name]>())
   function resetHiddenFields() {
     for (const name of leftovers.value) {
-      hidden.set(name, settings.givesBack ? FormData[name] : empty[name])
+      hidden.set(name, FormData[name])
       FormData[name] = '' as Data[Name]
     }
   }
 
   const returning = computed(() =>
-    [...hidden].filter(([name, answer]) => takesValue(fields.value[name] ?? {}, answer)),
+    [...hidden].filter(([name, answer]) => takesBack(fields.value[name] ?? {}, answer)),
   )
   function fillReturningFields() {
     for (const [name, answer] of returning.value) {
       FormData[name] ||= answer
       hidden.delete(name)
     }
+  }
+
+  /** Begins anew with these answers. What was hidden until now doesn't return. */
+  function restart(answers: Partial<Data> = empty) {
+    hidden.clear()
+    Object.assign(FormData, answers)
   }
 
   // What the form hands over may use what its script declares further down, so none of it runs before.
@@ -160,6 +164,7 @@ export function useForm<Data extends object, Source extends object>(
     Elements: settings.Elements,
     beforeSubmit,
     resetHiddenFields,
+    restart,
     ...controls,
     /** Every field as it stands now. */
     get fields() {

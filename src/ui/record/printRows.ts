@@ -1,5 +1,5 @@
-import { FormSectionTitles } from '@/core/tables/census'
 import { lookUp } from '@/core/tables/codeTable'
+import { FormSectionTitles } from '@/core/tables/waterSources'
 import { textSizeClass } from '@/core/values/text'
 import { ValidationMessages } from '@/core/values/validationMessages'
 import type { Failure } from '@/core/values/validators'

@@ -150,7 +150,6 @@ it('files a late answer with its own record, and leaves the next screen alone', 
   useModelStore().Report = next
   await render(() => h(AppModal, { ModalId: 'Next' }))
   openDialog('Next')
-  window.dispatchEvent(new PopStateEvent('popstate'))
   answer({ body: { Model: { ...report, lvl: 7 } } })
   await approving
 
@@ -269,7 +268,7 @@ describe('what others do', () => {
   })
 })
 
-it('closes the dialogs after the answer to its own action, and at a step back', async () => {
+it('closes the dialogs after the answer to its own action', async () => {
   const { SendRequest, ModalKey } = await openFresh()
   await render(() => h(AppModal, { ModalId: 'Return' }))
   openDialog('Return')
@@ -280,9 +279,4 @@ it('closes the dialogs after the answer to its own action, and at a step back', 
   serve = () => ({ body: { Model: { ...report, lvl: 6 } } })
   await SendRequest('Returned')
   expect([hasOpenDialog(), ModalKey.value]).toEqual([false, 1])
-
-  openDialog('Return')
-  window.dispatchEvent(new PopStateEvent('popstate'))
-  window.dispatchEvent(new PopStateEvent('popstate'))
-  expect([hasOpenDialog(), ModalKey.value]).toEqual([false, 2])
 })

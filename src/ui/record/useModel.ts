@@ -168,7 +168,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     if (message || Messages) await stored.keepThread(Robots.value)
     if (isClosed) return
 
-    if (action && ModalActions.value.includes(action)) closeDialogs(false)
+    if (action && ModalActions.value.includes(action)) closeDialogs()
     if (isCurrent) await show()
     await onReceive(answer, action)
   }

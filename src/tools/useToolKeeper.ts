@@ -3,10 +3,10 @@ import { lookUp, type StoredCode } from '@/core/tables/codeTable'
 import { CompanyNames } from '@/core/tables/companies'
 import { codeText } from '@/core/values/numbers'
 import { GroupNames, groupsOfKeeper } from './toolKinds'
-import type { Keeper } from './toolQuestions'
+import type { ToolKeeper } from './toolQuestions'
 
 /** What the signed-in user can say about a tool. The group that it has already can always stay. */
-export function useKeeper(group?: StoredCode): Keeper {
+export function useToolKeeper(group?: StoredCode): ToolKeeper {
   const { User } = useRequestStore()
   const own = lookUp(GroupNames, group)
   return {

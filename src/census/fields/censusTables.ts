@@ -1,4 +1,4 @@
-import type { CodeTable } from './codeTable'
+import type { CodeTable } from '@/core/tables/codeTable'
 
 // The vocabulary of the census of water sources. Tables named "…Flags", and `IrrigationKinds`, hold bit flags:
 // a field keeps the sum of the chosen codes, and `flagLabels` names them.
@@ -13,29 +13,6 @@ export const CensusTypeTitles: CodeTable = {
   Fount: 'شناسایی و آمار چشمه',
   Motor: 'شناسایی و آمار موتور پمپ سیار',
   Pump: 'شناسایی و آمار ایستگاه پمپاژ',
-}
-
-/** What a census record is called that waits on the device, by the path that it is posted to. */
-export const CensusReportTitles: CodeTable = {
-  '/wells/store': 'آماربرداری چاه',
-  '/aqueducts/store': 'آماربرداری قنات',
-  '/barrages/store': 'آماربرداری آببندان',
-  '/creeks/store': 'آمار سردهنه و نهر',
-  '/dams/store': 'آماربرداری سد',
-  '/founts/store': 'آماربرداری چشمه',
-  '/motors/store': 'آمار موتورپمپ سیار',
-  '/pumps/store': 'آمار ایستگاه پمپاژ',
-}
-
-/** Titles of the form sections, on the screen and in print. */
-export const FormSectionTitles: CodeTable = {
-  Post: 'موقعیت مکانی منبع',
-  Location: 'موقعیت جغرافیایی',
-  Info: 'مشخصات و اطلاعات فنی',
-  Measurement: 'اندازهگیری',
-  Drain: 'تخلیه/کارکرد',
-  Usages: 'مصارف',
-  Plant: 'کشت/زرع',
 }
 
 /** What a numeric field may hold instead of a number. */
@@ -105,8 +82,6 @@ export const SpringShapeOptions: CodeTable = { 1: 'درهای', 2: 'دامنها
 export const ThermalOptions: CodeTable = { 1: 'گرم', 2: 'نیمه گرم', 3: 'سرد' }
 
 export const MineralOptions: CodeTable = { 0: 'معدنی', 1: 'غیرمعدنی' }
-
-export const AquiferMaterialOptions: CodeTable = { 0: 'آبرفت', 1: 'سازند سخت' }
 
 export const QanatStatusOptions: CodeTable = { 0: 'بایر', 1: 'دایر' }
 

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
+import { sessionRows } from '@/accounts/devices/sessionRows'
 import { useRequestStore } from '@/core/request/requestStore'
 import { UserCompleteKey, userImage, UserStatus, userType, type UserRecord } from '@/core/values/userRecord'
-import { sessionRows } from './sessionRows'
 import { getValue, InfoKey, labelsFor, UserFormKey, UserKey } from './userFields'
 
 /** What a screen needs to show accounts. Its `InfoKey` is its own and follows the user given to `initUser`. */
