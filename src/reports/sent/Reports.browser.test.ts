@@ -155,4 +155,5 @@ it.each([
   await page.getByText('پل (كشف)').click()
   await vi.waitFor(() => expect(router.currentRoute.value.name).toBe(route))
   expect(useModelStore().Report).toEqual(rows[0])
+  expect(router.currentRoute.value.query).toEqual({ id: `${id}_1` })
 })
