@@ -190,6 +190,7 @@ it("shows what a curator has read, and nothing of a time that wasn't reported", 
   await open({ ...day, type_id: 'SCH_8', id: 8 })
   await expect.element(page.getByRole('heading', { name: 'صبح 08:00' })).toBeVisible()
   expect(valueOf('اشل صبح (سانتی متر)')).toBe('142')
+  expect(valueOf('وضعیت اندازهگیری صبح')).toBe('ثبت توسط کاربر')
   await expect.element(page.getByRole('heading', { name: 'عصر 16:00' })).not.toBeInTheDocument()
 })
 
