@@ -18,8 +18,6 @@ test.use({
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
 })
 
-test.describe.configure({ timeout: 90_000 }) // most end with a reader in the office
-
 test.beforeEach(async ({ page, user }) => {
   await holdPosition(page)
   await user.signIn('operator')

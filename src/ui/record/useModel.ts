@@ -91,6 +91,8 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   const LastUpdated = ref('2020-01-01T00:00:00.000000Z')
   /** The action under way; "Refreshed" while there is none. */
   const Action = ref('Refreshed')
+  /** The last try to read the record from the server has not brought it. */
+  const hasFailed = ref(false)
   /** An answer got lost. Until the next one nobody knows how the record stands, and nothing is done to it. */
   const isUncertain = ref(false)
   /** For forms that start anew with every new version of the record. */
@@ -168,9 +170,11 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     if (isUncertain.value && action !== 'Refreshed') return SendRequest('Refreshed')
 
     Action.value = action
+    if (action === 'Refreshed') hasFailed.value = false
     const decision = sightActions.includes(action) ? {} : { from_level }
     const thread = Robots.value
     const reply = await askServer<ModelAnswer<Stored>>(url, { ...AssignForm, ...decision, ...extra, action })
+    if (action === 'Refreshed') hasFailed.value = reply.end !== 'success' || !reply.data?.Model
     if (reply.end === 'success') await receive(reply.data, action)
     Action.value = 'Refreshed'
     isUncertain.value = isUnheard(reply)
@@ -243,6 +247,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     Robots,
     LastUpdated,
     Action,
+    hasFailed,
     isUncertain,
     ModalKey: dialogKey,
     RefreshDataKey,
