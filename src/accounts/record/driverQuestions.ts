@@ -22,6 +22,7 @@ const text = { shownWhen: isDriver, rules: { not_html_valid, ...length } }
 const term = (years: number) => ({
   ...date,
   ...dateWithin('years', years, years),
+  init: 'now',
   shownWhen: isDriver,
   keepsValue: true,
   rules: { minLength: minLength(2), maxLength: maxLength(20) },
