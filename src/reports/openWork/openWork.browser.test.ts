@@ -223,6 +223,27 @@ it('can be taken back from the queue, or be deleted after a question', async () 
   expect(await device()).toEqual([])
 })
 
+it('says before somebody leaves that all of it is kept, unless something is not', async () => {
+  await enter(name, 'چاه یک')
+  const stay = () => page.getByRole('dialog').getByRole('button', { name: 'انصراف' }).click()
+  holdsStep(() => {})
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('روی این دستگاه ذخیره شده است')
+  await stay()
+
+  const write = vi.spyOn(useDatabaseStore(), 'putRecord').mockRejectedValue(new Error('The disk is full.'))
+  await enter(name, 'چاه دو')
+  await expect.poll(told).toEqual(['ذخیره سازی گزارش دچار مشکل شده است.'])
+  holdsStep(() => {})
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('بدون ثبت تغییرات')
+  await stay()
+
+  write.mockRestore()
+  await enter(name, 'چاه سه')
+  await expect.poll(async () => JSON.stringify(await device())).toContain('چاه سه')
+  holdsStep(() => {})
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('روی این دستگاه ذخیره شده است')
+})
+
 it('is neither opened nor deleted while another tab has it', async () => {
   await enter(name, 'چاه یک')
   await expect.poll(device).toHaveLength(1)
