@@ -3,8 +3,6 @@ import { findAccount, type AccountName } from '../server/accounts/accounts'
 import type { Data } from '../server/data'
 import { expect, test } from './fixtures.testing'
 
-test.describe.configure({ timeout: 90_000 }) // people at two devices, one after the other
-
 function accountOf(data: Data, name: AccountName) {
   const account = findAccount(data.accounts, name)
   if (!account) throw new Error(`No account "${name}"`)
@@ -137,7 +135,7 @@ test('an operator who is limited to two stations is offered these, and keeps all
   await openAccount(desk, 'سعید رحیمی', 'تایید شده')
   await desk.getByRole('link', { name: 'منابع و ایستگاهها' }).click()
   const field = desk.locator('.field', { hasText: 'لیست ایستگاههای تبخیرسنجی' })
-  await expect(field).toContainText(stations[0]?.name ?? '', { timeout: 15_000 }) // once the catalogue has come
+  await expect(field).toContainText(stations[0]?.name ?? '') // once the catalogue has come
   await field.getByRole('button', { name: 'پاک کردن' }).click()
   await field.getByRole('combobox').click()
   for (const { name } of wanted) {

@@ -4,7 +4,6 @@ import { expect, test } from './fixtures.testing'
 import { countWholeBuilds, installApp } from './install.testing'
 
 test.use({ serviceWorkers: 'allow' })
-test.describe.configure({ timeout: 90_000 }) // each begins with fetching the whole app
 
 /** Brings the same files as a new build. Playwright sees the worker's script only under an address that is new. */
 async function deploy(page: Page) {
@@ -81,7 +80,7 @@ test('a new build waits until no form is open', async ({ page, user }) => {
   await name.fill('operator')
 
   await deploy(page)
-  await expect.poll(() => countWholeBuilds(page), { timeout: 30_000 }).toBe(2) // the whole app again
+  await expect.poll(() => countWholeBuilds(page)).toBe(2) // the whole app again
   await page.waitForTimeout(3000) // longer than a page without a form would wait
   await expect(name).toHaveValue('operator')
 

@@ -5,7 +5,7 @@ import { buildNextRelease, nextSchemaVersion } from './release.testing'
 import { pickSource } from './report.testing'
 
 test.use({ serviceWorkers: 'allow' })
-test.describe.configure({ mode: 'default', timeout: 90_000 }) // one build of the next release serves all
+test.describe.configure({ mode: 'default' }) // one build of the next release serves all
 
 let nextRelease = ''
 test.beforeAll(async () => {
@@ -47,7 +47,7 @@ test('a new build with other tables, first opened without a connection, still kn
   await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
   office.data.release = nextRelease
   await page.goto('/surface') // where it doesn't change over by itself
-  await expect.poll(() => countWholeBuilds(page), { timeout: 30_000 }).toBe(2)
+  await expect.poll(() => countWholeBuilds(page)).toBe(2)
 
   await user.goOffline()
   await page.reload()

@@ -27,6 +27,7 @@ export function censusView(record: ReportRecord, kind: CensusKind, user: Reviewe
   return {
     url: `${kind.url}/${id}`,
     AssignForm: { report_id: id, description: '' },
+    from_level: Number(lvl) || undefined,
     type: kind.report_key,
     record,
     Subject: subjectOf(record),

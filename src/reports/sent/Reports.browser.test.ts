@@ -4,6 +4,7 @@ import { page } from 'vitest/browser'
 import { RouterView } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
+import { fakeUser } from '@/core/account/fakeUser.testing'
 import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import '@/reportKinds'
@@ -36,7 +37,7 @@ const picker = () => page.getByRole('combobox', { name: 'نوع گزارش را 
 const keptKeys = async () => (await database.getRecords('Reports')).map(({ type_id }) => type_id)
 
 async function openList(access: string[]) {
-  useRequestStore().User = { id: 7, access }
+  useRequestStore().User = { ...fakeUser, id: 7, access }
   await router.push('/reports')
   screen = await render(RouterView, { global: { plugins: [router] } })
 }

@@ -2,7 +2,9 @@ import type { Reviewer } from '@/core/tables/actingRole'
 import { lookUp } from '@/core/tables/codeTable'
 import { StationTypeNames } from '@/core/tables/stations'
 import { JalaliDate } from '@/core/values/dates'
+import { readJsonList } from '@/core/values/records'
 import { userImage } from '@/core/values/userRecord'
+import type { QualitySample } from '@/reports/samples/sample'
 import { datedBack } from '@/ui/lists/changedAt'
 import { readThread } from '@/ui/thread/thread'
 import { rowFromList } from './reportCards'
@@ -48,6 +50,7 @@ export function reportView(report: ReportRecord, code: string, user: Reviewer | 
   return {
     url: `${url}/${id}`,
     AssignForm: { report_id: id, report_type: code, description: '', ticks: '' },
+    from_level: level || undefined,
     /** In words, and apart from all below: some kinds have fields of the same names. */
     report: reportInWords(report, report_key),
     Time: timeText(report),
@@ -58,6 +61,7 @@ export function reportView(report: ReportRecord, code: string, user: Reviewer | 
     rnd: rnd ? String(rnd).padStart(5, '0') : '',
     /** The photo that proves the visit comes first. */
     documents: [img, docs].flat(),
+    samples: readJsonList(report.Samples) as QualitySample[],
     Src: userImage(report.user),
     may: (action: string) => Boolean(hasReportAccess(user, report, access, action)),
   }

@@ -1,5 +1,6 @@
-import { computed } from 'vue'
+import { computed, defineAsyncComponent } from 'vue'
 import { useRouter } from 'vue-router'
+import { lazyPart } from '@/core/page/lazyPart'
 import { useModelStore } from '@/core/page/modelStore'
 import { useRequestStore } from '@/core/request/requestStore'
 import { lookUp } from '@/core/tables/codeTable'
@@ -54,5 +55,8 @@ export function useSentReport() {
   )
   const isRefreshing = computed(() => isConnecting.value && model.Action.value === 'Refreshed')
 
-  return { model, labels: ReportFormKey(), isConnecting, isRefreshing }
+  const labels = ReportFormKey()
+  const details = kind?.details && defineAsyncComponent(lazyPart(kind.details).awaitPart)
+
+  return { model, labels, details, isConnecting, isRefreshing }
 }
