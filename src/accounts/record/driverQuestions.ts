@@ -23,6 +23,7 @@ const text = { shownWhen: isDriver, rules: { not_html_valid, ...length } }
 const term = (years: number) => ({
   ...date,
   ...dateWithin('years', years, years),
+  init: 'now',
   shownWhen: isDriver,
   keepsValue: true,
   rules: rulesWhile(isDriver, { minLength: minLength(2), maxLength: maxLength(20) }),

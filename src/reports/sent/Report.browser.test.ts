@@ -190,7 +190,18 @@ it("shows what a curator has read, and nothing of a time that wasn't reported", 
   await open({ ...day, type_id: 'SCH_8', id: 8 })
   await expect.element(page.getByRole('heading', { name: 'صبح 08:00' })).toBeVisible()
   expect(valueOf('اشل صبح (سانتی متر)')).toBe('142')
+  expect(valueOf('وضعیت اندازهگیری صبح')).toBe('ثبت توسط کاربر')
   await expect.element(page.getByRole('heading', { name: 'عصر 16:00' })).not.toBeInTheDocument()
+})
+
+it('shows the report of its address, whatever another tab has opened since', async () => {
+  await database.saveBulk('Reports', [report])
+  useModelStore().Report = { ...report, type_id: 'SEM_8', id: 8 }
+  onServer = { ...report, type_id: undefined }
+  await router.push('/report?id=SHM_1532')
+  screen = await render(RouterView, { global: { plugins: [router] } })
+  await vi.waitFor(() => expect(sent[0]?.path).toBe('hydrometries/1532'))
+  expect(valueOf('اشل (سانتیمتر)')).toBe('خشک')
 })
 
 it.each([null, { id: 5 }, { id: 5, type_id: 'XYZ_5' }, { id: 5, type_id: 'AWM_5', lvl: 5 }])(

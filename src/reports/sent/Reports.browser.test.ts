@@ -129,6 +129,19 @@ it('forgets a kind that the user may no longer open', async () => {
   ])
 })
 
+it('says of a list that could not be fetched that nobody knows what is in it', async () => {
+  answer = () => ({ status: 500 })
+  Object.assign(useModelStore().Reports, { id: 'SHM', url: '/hydrometries' })
+  await openList(['Surface_Hydrometry_S'])
+  const retry = page.getByRole('button', { name: 'تلاش دوباره' })
+  await expect.element(retry).toBeVisible()
+  await expect.element(page.getByText('گزارشی برای نمایش وجود ندارد')).not.toBeInTheDocument()
+
+  answer = () => ({ body: [] })
+  await retry.click()
+  await expect.element(page.getByText('گزارشی برای نمایش وجود ندارد')).toBeVisible()
+})
+
 it.each([
   { id: 'SHM', access: 'Surface_Hydrometry_S', route: 'app_report' },
   { id: 'AWM', access: 'Amar_Well_S', route: 'app_census' },
@@ -155,4 +168,5 @@ it.each([
   await page.getByText('پل (كشف)').click()
   await vi.waitFor(() => expect(router.currentRoute.value.name).toBe(route))
   expect(useModelStore().Report).toEqual(rows[0])
+  expect(router.currentRoute.value.query).toEqual({ id: `${id}_1` })
 })

@@ -34,8 +34,8 @@ function subjectText({ source }: ReportRecord) {
   return type && source?.name ? `${type} ${source.name}` : ''
 }
 
-/** Why the last step sent the report back or deleted it. */
-function reasonOf({ robots }: ReportRecord) {
+/** Why the last step sent a record back or deleted it. */
+export function reasonOf({ robots }: ReportRecord) {
   const { action = '', comment } = readThread(robots).findLast(({ action }) => action !== 'SendMessage') ?? {}
   return ['Returned', 'Deleted'].includes(action) ? comment?.message : null
 }
@@ -58,6 +58,7 @@ export function reportView(report: ReportRecord, code: string, user: Reviewer | 
     level: FaLevels[level],
     tone: LevelTones[level],
     reason: reasonOf(report),
+    isWithAuthor: hasReportAccess(user, report, access, 'Approved') === 'User',
     rnd: rnd ? String(rnd).padStart(5, '0') : '',
     /** The photo that proves the visit comes first. */
     documents: [img, docs].flat(),

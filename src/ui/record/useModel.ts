@@ -65,7 +65,7 @@ const sightActions = ['SendMessage', 'DeleteMessage', 'Refreshed']
  * form may stand there with what was never saved.
  */
 export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>(
-  onModel: (record: Stored | undefined) => Shown | null | undefined,
+  onModel: (record: Stored | undefined) => Shown | null | undefined | void,
   mapRecord: (record: Stored, LastUpdated: string) => Stored | null | undefined | void = () => {},
   onReceive: (answer: ModelAnswer<Stored>, action?: string) => unknown = () => {},
   settings: Partial<ModelSettings> = {},
