@@ -41,6 +41,57 @@ test('somebody without a user name completes the record, and gets in', async ({ 
   expect(record).toMatchObject({ username: 'rahimi.s', rule_verified_at: expect.any(String) })
 })
 
+test('somebody without a company is led to it, and goes on without a new start of the app', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('incomplete')
+  await expect(page).toHaveURL('/user-update')
+  const starts: string[] = []
+  page.on('load', () => starts.push(page.url()))
+  const send = page.getByRole('button', { name: 'بروزرسانی اطلاعات' })
+  await page.getByLabel('کد ملی').fill('0941583724')
+
+  await send.click()
+  await expect(page.locator('.toast')).toContainText('نام شرکت یا سازمان مرتبط')
+  await page.getByLabel('نام شرکت یا سازمان مرتبط').selectOption('شرکت آب منطقه‌ای خراسان رضوی')
+  await page.getByRole('combobox', { name: 'نقش کاربر در سامانه' }).click()
+  await page.getByPlaceholder('جستجو ...').fill('کارشناس مطالعات آب‌های زیرزمینی')
+  await page.getByRole('treeitem', { name: 'کارشناس مطالعات آب‌های زیرزمینی' }).first().click()
+  await send.click()
+
+  await expect(page.getByText('اطلاعات کاربری ذخیره شد')).toBeVisible()
+  await expect(page).toHaveURL('/home')
+  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length - 1)
+  expect(starts).toEqual([])
+})
+
+test('the office corrects a record while its user has it open, and both keep what they have changed', async ({
+  page,
+  user,
+  office,
+  colleague,
+}) => {
+  const { record } = accountOf(office.data, 'operator')
+  await user.signIn('operator')
+  await page.goto('/user-update')
+  await page.getByLabel('نام پدر').fill('کریم')
+
+  const desk = await colleague('supervisor')
+  await desk.goto('/user?id=1')
+  await desk.getByRole('button', { name: 'ویرایش اطلاعات کاربر' }).click()
+  await desk.getByLabel('شماره تلفن همراه').fill('09151234567')
+  await desk.getByRole('button', { name: 'ثبت و ذخیره' }).click()
+  await expect(desk.getByText('اطلاعات کاربری ذخیره شد')).toBeVisible()
+  const rights = [...(record.access ?? [])]
+
+  await page.getByRole('button', { name: 'بروزرسانی اطلاعات' }).click()
+  await expect(page).toHaveURL('/home')
+  expect(record).toMatchObject({ phone: '09151234567', access: rights, info: { father_name: 'کریم' } })
+  expect(record.rule_verified_at).toBeTruthy()
+})
+
 test('an applicant gets the rights of the post, and none that were only wished for', async ({
   page,
   user,

@@ -8,7 +8,7 @@ import {
   numeric,
   persian_letter_valid,
 } from '@/core/values/validators'
-import { date, dateWithin } from '@/ui/forms/questions'
+import { date, dateWithin, rulesWhile } from '@/ui/forms/questions'
 import { isDriver } from './posts'
 
 const saloons = ['سمند', 'پژو پارس', 'پژو 405', 'رانا', 'دنا', 'تندر 90', 'تیبا', 'شاهین']
@@ -24,7 +24,7 @@ const term = (years: number) => ({
   ...dateWithin('years', years, years),
   shownWhen: isDriver,
   keepsValue: true,
-  rules: { minLength: minLength(2), maxLength: maxLength(20) },
+  rules: rulesWhile(isDriver, { minLength: minLength(2), maxLength: maxLength(20) }),
 })
 
 /** The car of a driver, its insurance and the driving licence. */

@@ -12,6 +12,7 @@ export const ValidationMessages: Readonly<Record<string, string>> = {
   number_valid: 'عدد ورودی صحیح نمیباشد',
   in_range_valid: 'عدد ورودی در بازه صحیح نمیباشد',
   array_valid: 'ورودی باید آرایه باشد',
+  at_most_ten: 'حداکثر 10 مورد را می‌توان انتخاب کرد',
   or: 'ورودی صحیح نیست',
   in_array: 'ورودی صحیح نیست',
   mobile_phone_valid: 'قالب شماره تلفن همراه صحیح نیست',

@@ -72,6 +72,8 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   const LastUpdated = ref('2020-01-01T00:00:00.000000Z')
   /** The action under way; "Refreshed" while there is none. */
   const Action = ref('Refreshed')
+  /** The last try to read the record from the server has not brought it. */
+  const hasFailed = ref(false)
   /** For forms that start anew with every new version of the record. */
   const RefreshDataKey = ref(0)
   const { dialogKey, closeDialogs } = useDialogKey()
@@ -143,8 +145,10 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     if (request.RequestLoading) return RequestBusy
 
     Action.value = action
-    const reply = await askServer(url, { ...AssignForm, ...extra, action })
+    if (action === 'Refreshed') hasFailed.value = false
+    const reply = await askServer<ModelAnswer<Stored>>(url, { ...AssignForm, ...extra, action })
     Action.value = 'Refreshed'
+    if (action === 'Refreshed') hasFailed.value = reply.end !== 'success' || !reply.data?.Model
     if (reply.end === 'success') await receive(reply.data, action)
     // Others are refused when the record has moved on since it was read.
     if (reply.end === 'failed' && reply.status === 403)
@@ -194,6 +198,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     Robots,
     LastUpdated,
     Action,
+    hasFailed,
     ModalKey: dialogKey,
     RefreshDataKey,
     ChatMsg,
