@@ -3,7 +3,6 @@ import { expect, test } from './fixtures.testing'
 import { equipDevice, installApp } from './install.testing'
 
 test.use({ serviceWorkers: 'allow' })
-test.describe.configure({ timeout: 90_000 }) // each begins with fetching the whole app
 
 test('an operator opens the app without a connection, with all its screens and the catalogue', async ({
   page,

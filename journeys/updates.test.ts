@@ -10,7 +10,7 @@ test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
 })
-test.describe.configure({ mode: 'default', timeout: 90_000 }) // the releases are built once for all
+test.describe.configure({ mode: 'default' }) // the releases are built once for all
 
 const nextSchemaVersion = 98
 let nextRelease = ''
@@ -39,7 +39,7 @@ async function fetchRelease(page: Page, wholeBuilds: number) {
     if (isWaiting) await stopWorker(page) // as long as a test looks on, the old one doesn't make room by itself
     return countWholeBuilds(page)
   }
-  await expect.poll(countBuilds, { timeout: 30_000 }).toBe(wholeBuilds)
+  await expect.poll(countBuilds).toBe(wholeBuilds)
 }
 
 test('where the files of a new build break off, the stored one opens until all are there', async ({

@@ -251,6 +251,18 @@ describe('a fresh record of the user', () => {
     expect(useRequestStore()).toMatchObject({ Token: '7|secret', User: { company: '011' }, State: '09' })
   })
 
+  it('goes on with the first company of a user, and with tables to be filled anew', async () => {
+    useRequestStore().User = { ...maryam, company: null }
+    answers['/update'] = { Model: maryam }
+    await useUserStore().accountRequest('/update')
+    await soon(async () => expect(await keysOf(copies)).toEqual([]))
+    await soon(() => expect(useDatabaseStore().DBCreated).toBe(true))
+
+    expect(await keysOf('SyncTable')).toEqual(['r1'])
+    expect(load).not.toHaveBeenCalled()
+    expect(useRequestStore().User).toMatchObject({ company: 10 })
+  })
+
   it('replaces rights and grants by those that it names', async () => {
     answers['/login'] = {}
     const Tools = [

@@ -152,8 +152,8 @@ export const useUserStore = defineStore(
     async function applyAnswer(path: string, answer: AccountAnswer) {
       const { Model } = answer
       const isOtherUser = Model && String(Model.id) !== String(LastUserId.value)
-      const isOtherCompany =
-        Model && request.User && codeText(Model.company, 3) !== codeText(request.User.company, 3)
+      const formerCompany = codeText(request.User?.company, 3)
+      const isOtherCompany = Model && request.User && codeText(Model.company, 3) !== formerCompany
       // Both at once: the answer's next screen must not meet what is left of the user before.
       const emptied = (isOtherUser || isOtherCompany) && handOver()
       if (isOtherUser || answer.Token) emptyLists()
@@ -161,7 +161,8 @@ export const useUserStore = defineStore(
       applyToSession(path, answer)
       if (answer.Token) attempt('notifications', () => useNotifyStore().beginSession())
       await emptied
-      if (isOtherCompany) return startPage.load()
+      // Whoever had no company yet has seen none of its records: the app goes on, and fetches them.
+      if (isOtherCompany && formerCompany) return startPage.load()
       await database.createDatabase()
       await keepGrants(path, answer)
     }

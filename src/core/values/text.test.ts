@@ -25,6 +25,11 @@ it.each([
   { text: 'صالح\u200cآباد', typed: 'صالح آباد', isSame: true, because: 'a half-space reads like a space' },
   { text: 'صالح\u200cآباد', typed: 'صالحآباد', isSame: true, because: 'few people find the half-space' },
   { text: 'چاه ۱۲ كوشك', typed: 'چاه12 کوشک', isSame: true, because: 'a number may lean on its word' },
+  { text: 'حسن آباد', typed: 'حسن اباد', isSame: true, because: 'the sign above a letter is left out' },
+  { text: 'محمّد', typed: 'محمد', isSame: true, because: 'nobody types what doubles a letter' },
+  { text: 'فاطمة', typed: 'فاطمه', isSame: true, because: 'names come from Arabic' },
+  { text: 'رئیس خانۀ مؤمن', typed: 'رییس خانه مومن', isSame: true, because: 'the hamza has many seats' },
+  { text: '36.29', typed: '۳۶٫۲۹', isSame: true, because: 'a Persian keyboard has a point of its own' },
   { text: 'KH-7', typed: 'kh-7', isSame: true, because: 'capitals mean nothing' },
   {
     text: 'چاه 12',

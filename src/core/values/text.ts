@@ -25,12 +25,28 @@ export function toArabicLetters(text: string | null | undefined) {
   return (text ?? '').replace(/\u06a9/g, '\u0643').replace(/[\u06cc\u064a]/g, '\u0649')
 }
 
+/** What people type who leave out the signs of a letter: "حسن اباد", "محمد", "فاطمه", "رییس". */
+const plainLetters: Readonly<Record<string, string>> = {
+  آ: 'ا',
+  أ: 'ا',
+  إ: 'ا',
+  ٱ: 'ا',
+  ؤ: 'و',
+  ئ: 'ی',
+  ة: 'ه',
+  ۀ: 'ه',
+  '٫': '.',
+}
+/** And what stands above or below a letter, or stretches it. */
+const signedLetters = new RegExp(`\\p{M}|\u0640|[${Object.keys(plainLetters).join('')}]`, 'gu')
+
 /**
- * Text as searches compare it, on both sides: whichever keyboard wrote the letters, however large, and whether words
- * stand apart, joined by a half-space or together. Only numbers keep the blank between them.
+ * Text as searches compare it, on both sides: whichever keyboard wrote the letters, however large, with or without
+ * their signs, and whether words stand apart, joined by a half-space or together. Only numbers keep the blank between
+ * them.
  */
 export const foldForSearch = (text: string) =>
-  toArabicLetters(normalizePersian(text))
+  toArabicLetters(normalizePersian(text.replace(signedLetters, letter => plainLetters[letter] ?? '')))
     .toLowerCase()
     .replace(/(\d)\s+(?=\d)|[\s\u200b-\u200f]+/g, (_, digit?: string) => (digit ? `${digit} ` : ''))
 
