@@ -6,6 +6,7 @@ import type { QueuedRow } from '@/core/database/schema'
 import { askServer } from '@/core/request/askServer'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
+import { useOpenWorkStore } from './openWorkStore'
 import {
   isListed,
   isMarked,
@@ -89,9 +90,13 @@ export const useQueueStore = defineStore('queue', () => {
     changes.value++
   }
 
+  /** What a form has kept goes with its record, or it would come back beside that. */
+  const endForm = (db_key: string) => attempt('ending a form', () => useOpenWorkStore().endAfter(db_key))
+
   /** Removes what the server has. */
   async function takeOff(sent: QueuedRow, { onSent, unsentRest }: RecordRules, answer: unknown) {
     await attempt('taking the answer to a record', () => onSent?.(sent, answer))
+    await endForm(sent.db_key)
     await leaveRest(sent, stored => unsentRest?.(stored, sent) ?? null)
   }
 
@@ -191,6 +196,7 @@ export const useQueueStore = defineStore('queue', () => {
     return holdingRecord(db_key, 'held', async () => {
       const row = await ownRow(db_key)
       if (!row) return 'gone'
+      await endForm(db_key)
       await leaveRest(row, restOf)
       return 'deleted'
     })

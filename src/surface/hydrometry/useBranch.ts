@@ -1,9 +1,10 @@
-import { computed, ref, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { Toast } from '@/core/page/toast'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { isSame } from '@/core/values/records'
-import { useForm, type Form } from '@/ui/forms/useForm'
+import { useKept, useKeptForm } from '@/reports/openWork/useKept'
+import type { Form } from '@/ui/forms/useForm'
 import {
   emptyBranch,
   estimatedFlow,
@@ -42,8 +43,8 @@ interface BranchSettings {
 }
 
 /** The choice of a current meter. Another meter needs another propeller. */
-function useMeterForm(FlowMeters: () => readonly CurrentMeterOption[]) {
-  const form = useForm(meterQuestions(FlowMeters))
+function useMeterForm(part: string, FlowMeters: () => readonly CurrentMeterOption[]) {
+  const form = useKeptForm(part, meterQuestions(FlowMeters))
   const { FormData } = form
   watch(
     () => FormData.molina_id,
@@ -60,12 +61,12 @@ function useMeterForm(FlowMeters: () => readonly CurrentMeterOption[]) {
  * counted and sent.
  */
 export function useBranch({ BranchKey, FlowMethod, LongitudinalSlope, FlowMeters }: BranchSettings) {
-  const meter = useMeterForm(FlowMeters)
-  const float = useForm(floatQuestions)
-  const estimate = useForm(estimateQuestions)
+  const meter = useMeterForm(`${BranchKey}.meter`, FlowMeters)
+  const float = useKeptForm(`${BranchKey}.float`, floatQuestions)
+  const estimate = useKeptForm(`${BranchKey}.estimate`, estimateQuestions)
 
   /** The verticals as they were entered. Without the rating of a propeller they tell nothing yet. */
-  const Items = ref<VerticalRecord[]>([])
+  const Items = useKept<VerticalRecord[]>(`${BranchKey}.Items`, [])
   const ranges = computed(() => propellersOf(FlowMeters(), meter.FormData.molina_id).get(meter.FormData.fan))
   const gauging = computed<Gauging>(former => {
     const { rows, ...river } = gaugeRiver(ranges.value ? Items.value : [], ranges.value ?? [])

@@ -16,6 +16,8 @@ export interface ItemDialogProps<Value> {
   Item?: NumberedItem<Value> | null
   /** With another number the fields begin anew: empty, or with those of `Item`. */
   RefreshKey?: number
+  /** What was entered there before and not confirmed, to go on with. */
+  Draft?: Partial<Value> | null
 }
 
 /**

@@ -58,7 +58,7 @@ export interface FormSettings<Data extends object, Source extends object = objec
   givesBack?: boolean
 }
 
-interface Listeners<Data extends object> {
+export interface FormListeners<Data extends object> {
   /** Hears of every change of the data. */
   changed?: (data: Data) => void
   /** Hears whether the form is valid: at once, and whenever that changes. */
@@ -80,7 +80,7 @@ export function useForm<Data extends object, Source extends object>(
     judged,
     intake = asTexts,
     ...settings
-  }: FormSettings<Data, Source> & Listeners<Data> & { intake?: Intake } = {},
+  }: FormSettings<Data, Source> & FormListeners<Data> & { intake?: Intake } = {},
 ) {
   type Name = FieldName<Data>
 
