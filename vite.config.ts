@@ -2,12 +2,13 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
 import { artwork } from './scripts/artwork.mjs'
+import { popovers } from './scripts/popovers.ts'
 import { serviceWorker } from './scripts/serviceWorker.ts'
 
 export const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
 
 export default defineConfig({
-  plugins: [vue(), artwork(), serviceWorker()],
+  plugins: [vue(), artwork(), popovers(), serviceWorker()],
   resolve: { alias },
   server: {
     host: '127.0.0.1',

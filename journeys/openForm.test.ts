@@ -1,7 +1,7 @@
 import { findAccount } from '../server/accounts/accounts'
 import { fillInReport, openReport } from './evaporationReport.testing'
 import { createUser, expect, test } from './fixtures.testing'
-import { sendReport } from './report.testing'
+import { chooseTime, enter, photographBoard, pickSource, reportDamage, sendReport } from './report.testing'
 
 test.use({
   permissions: ['geolocation'],
@@ -64,4 +64,33 @@ test('a report stays the work of its author when somebody else signs in beside i
   await expect.poll(() => office.data.reports.length, { timeout: 20_000 }).toBe(1)
   const author = findAccount(office.data.accounts, 'operator')?.record
   expect(office.data.reports[0]?.user_id).toBe(author?.id)
+})
+
+test('whatever a report opens is there once it stands, also without a connection', async ({ page, user }) => {
+  await openReport(page)
+  await pickSource(page)
+  await page.waitForLoadState('networkidle')
+  await user.goOffline()
+
+  await page.getByRole('button', { name: 'گزینه‌ها' }).first().click()
+  await page.getByRole('listbox').getByRole('option').first().click()
+  await photographBoard(page)
+  await reportDamage(page, 'فنس شکسته است')
+})
+
+test('a calendar that could not be fetched leaves its field as it was, and opens at the next tap', async ({
+  page,
+}) => {
+  const calendar = '**/TimePicker*'
+  await page.route(calendar, route => route.abort())
+  await openReport(page)
+  await pickSource(page)
+  await enter(page, { 'ارتفاع باران (میلیمتر)': '5' })
+  const start = page.getByLabel('زمان شروع بارندگی')
+  await start.click()
+  await expect(page.getByText('این بخش بارگیری نشد')).toBeVisible()
+  await expect(start).toHaveAttribute('aria-expanded', 'false')
+
+  await page.unroute(calendar)
+  await chooseTime(page, 'زمان شروع بارندگی')
 })

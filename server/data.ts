@@ -46,6 +46,8 @@ export function createData() {
     /** Dataset files that took the place of the first ones, by code and province. */
     census: new Map<string, CensusFile>(),
     faults: [] as Fault[],
+    /** Where the built app lies. The next release is another folder. */
+    release: 'dist',
   }
 }
 

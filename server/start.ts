@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { createApp } from './app'
 import { createData } from './data'
 import { serveSockets } from './live/sockets'
-import { builtApp, createPages } from './pages'
+import { createPages } from './pages'
 
 type Fetch = ReturnType<typeof createApp>['fetch']
 
@@ -29,7 +29,7 @@ async function listenNear(fetch: Fetch, port: number): Promise<ServerType> {
 export async function startServer(port: number, options?: Parameters<typeof createApp>[1]) {
   const data = createData()
   const app = createApp(data, options)
-  if (existsSync(builtApp)) app.route('/', createPages())
+  if (existsSync(data.release)) app.route('/', createPages())
   const server = await listenNear(app.fetch, port)
   serveSockets(server, data)
   const { port: taken } = server.address() as AddressInfo

@@ -34,10 +34,18 @@ export async function deleteOutdatedCaches(cacheList: string[]) {
   await Promise.all(names.filter(name => !kept.includes(name)).map(name => caches.delete(name)))
 }
 
-/** The page to open without a connection: that of the given build if it is whole, else of the last one that is. */
-export async function findStoredPage(cacheName: string) {
+/** The page of the given build if that is whole, else of the last one that is. */
+export async function findWholePage(cacheName: string) {
   const isReady = await isWholeBuild(cacheName)
   const whole = isReady ? cacheName : await lastWholeBuild(buildCaches(await caches.keys()))
-  const cache = await caches.open(whole ?? cacheName)
-  return (await cache.match(pageAddress)) ?? caches.match(pageAddress)
+  return whole && caches.match(pageAddress, { cacheName: whole })
+}
+
+/** The page to open without a connection: where no build is whole, any that is stored. */
+export async function findStoredPage(cacheName: string) {
+  return (
+    (await findWholePage(cacheName)) ||
+    (await caches.match(pageAddress, { cacheName })) ||
+    caches.match(pageAddress)
+  )
 }

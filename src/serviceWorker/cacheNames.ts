@@ -7,7 +7,7 @@ export const StaticCache = `StaticCache-v${globalThis.SW_VERSION}`
 export const MediaCache = 'MediaCache-v1'
 export const MapCache = 'MapCache-v1'
 export const JsonCache = 'JsonCache-v2'
-/** Holds no file, but what pages have set in the worker. */
+/** Holds no file, but what the worker has to remember: what pages have set, and which page waits for its files. */
 export const SettingCache = 'SettingCache-v1'
 
 /** By what a page wants to do with the file. */

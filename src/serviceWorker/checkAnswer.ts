@@ -13,11 +13,16 @@ export async function checkFile(response: Response) {
   return response
 }
 
+/** The files of its build that the app's page names; none for any other answer. */
+export async function filesOfPage(response: Response) {
+  const html = isWebPage(response) ? await response.text() : ''
+  return html.match(/\/assets\/[\w.-]+/g) ?? []
+}
+
 /** Gives the app's page as it may be kept beside the files of a build, or throws when it needs others. */
 export async function checkPage(response: Response, buildFiles: string[]) {
-  const html = isWebPage(response) ? await response.text() : ''
-  const files = html.match(/\/assets\/[\w.-]+/g) ?? []
+  const files = await filesOfPage(response.clone())
   const fits = files.length > 0 && files.every(file => buildFiles.includes(file))
   if (!fits) throw new Error('The page is not of this build.')
-  return new Response(html, { headers: response.headers }) // the browser refuses a redirected one later
+  return new Response(await response.text(), { headers: response.headers }) // the browser refuses a redirected one later
 }

@@ -48,7 +48,6 @@ export function useCensusForms(
     return useForm(plan, {
       InitData: Object.keys(kept).length ? kept : null,
       changed: answers => (draft[section] = { ...answers }),
-      givesBack: true,
       Elements: { MaskaElement },
     })
   }

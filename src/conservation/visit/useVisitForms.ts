@@ -43,8 +43,7 @@ export function useVisitForms(kind: VisitKind, well: () => Well | null) {
     const fieldsAfter = (answers: Answers) => plan.fieldsAfter(settled(answers))
     const form = useKeptForm<Answers>(part, { ...plan, fieldsAfter }, { ...settings, loading: isWaiting })
     const answers = computed(() => settled(form.FormData))
-    const clear = () => Object.assign(form.FormData, plan.empty)
-    return { form, answers, clear }
+    return { form, answers }
   }
 
   const isActive = () => visit.answers.value.well_status === 'فعال'
@@ -98,7 +97,7 @@ export function useVisitForms(kind: VisitKind, well: () => Well | null) {
   /** The parts that draw the forms begin anew with it, and so do the photos. */
   const round = ref(0)
   function clearForms() {
-    for (const { clear } of Object.values(tabs)) clear()
+    for (const { form } of Object.values(tabs)) form.restart()
     photos.clear()
     opened.value = 0
     round.value++

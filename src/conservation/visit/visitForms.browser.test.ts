@@ -32,7 +32,7 @@ beforeEach(async () => {
   await answer('meter', { counter: 'دارد', type: 'پویاک', status: 'روشن', display: 'سالم', volume: '1200' })
 })
 
-it('keeps the readings of a meter through a second tap, but not once the meter is at rest', async () => {
+it('keeps the readings of a meter through a second tap, but sends none of a meter at rest', async () => {
   await page.getByRole('tab', { name: 'کنتور هوشمند' }).click()
   const on = page.getByRole('radiogroup', { name: 'وضعیت کنتور' }).getByText('روشن')
   const volume = page.getByLabelText('آب مصرفی کل (مترمکعب)')
@@ -43,8 +43,9 @@ it('keeps the readings of a meter through a second tap, but not once the meter i
   await expect.element(volume).toHaveValue('1200')
 
   await page.getByRole('radiogroup', { name: 'وضعیت کنتور' }).getByText('خاموش').click()
+  await expect.poll(() => forms.meter.form.FormData.volume).toBe('')
   await on.click()
-  await expect.element(volume).toHaveValue('')
+  await expect.element(volume).toHaveValue('1200')
 })
 
 it('keeps all tabs while the well is not picked', async () => {

@@ -4,7 +4,7 @@ import { createDatabaseClient } from './databaseClient'
 import { createDatabaseActions, startDatabaseWorker } from './databaseStore'
 import { openDatabase } from './localDatabase'
 import { resultOf } from './resultOf'
-import { databaseName, encryptedTables, schema, type TableName } from './schema'
+import { databaseName, encryptedTables, rowsHoldSince, schema, type TableName } from './schema'
 
 // Two secrets that the server issued to the device "phone-1", with different passwords inside.
 const firstSecret = 'AAECAwQFBgcICQoLDA0ODzplMfwRglpRAMIiQWabAz8='
@@ -50,13 +50,18 @@ async function openPage(secret = firstSecret) {
 }
 
 /** Makes a database as another build left it. */
-async function leaveDatabase(version: number, rows: Record<string, object[]>) {
+async function leaveDatabase(
+  version: number,
+  rows: Record<string, object[]>,
+  indexes: Record<string, string[]> = {},
+) {
   const request = indexedDB.open(databaseName, version * 10)
   request.onupgradeneeded = () =>
     Object.entries(rows).forEach(([name, records]) => {
       const table = request.result.createObjectStore(name, {
         keyPath: name === 'SyncTable' ? 'db_key' : 'id',
       })
+      indexes[name]?.forEach(index => table.createIndex(index, index))
       records.forEach(record => table.put(record))
     })
   const database = await resultOf(request)
@@ -201,6 +206,27 @@ describe('the start', () => {
       'Encryption key is not initialized for table "Tools".',
     )
   })
+})
+
+it('keeps the rows of a table through a new version, unless it or its rows have changed', async () => {
+  const times = ['updated_at', 'created_at']
+  const rows = [{ id: 1 }]
+  await leaveDatabase(
+    2,
+    { Users: rows, ReferenceUsers: rows, Sources: rows, Tools: rows, Missions: rows },
+    { Users: times, ReferenceUsers: times, Sources: times, Tools: times },
+  )
+  rowsHoldSince.ReferenceUsers = 3 // they have another form since then; the others lack an index and have another key
+
+  const database = await openDatabase()
+  delete rowsHoldSince.ReferenceUsers
+
+  const counts = database.tables.map(async table => [table.name, await table.count()])
+  expect(Object.fromEntries(await Promise.all(counts))).toEqual({
+    ...Object.fromEntries(allTables.map(name => [name, 0])),
+    Users: 1,
+  })
+  database.close()
 })
 
 describe('unsent work survives', () => {

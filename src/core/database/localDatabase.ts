@@ -1,7 +1,15 @@
 import { Dexie, type DBCore, type Middleware } from 'dexie'
 import type { KeptQueue } from './messages'
 import { isOwnWork } from './ownWork'
-import { databaseName, queueTable, schema, schemaVersion, type QueuedRow } from './schema'
+import {
+  databaseName,
+  queueTable,
+  rowsHoldSince,
+  schema,
+  schemaVersion,
+  type QueuedRow,
+  type TableName,
+} from './schema'
 
 /** A record that waits to be sent must outlive a power cut; copies of the server's rows needn't. */
 const durableQueue: Middleware<DBCore> = {
@@ -14,16 +22,29 @@ const durableQueue: Middleware<DBCore> = {
   }),
 }
 
+/** Dexie counts versions in tenths. */
+const tenths = 10
+
+const isTable = (name: string): name is TableName => Object.hasOwn(schema, name)
+
+/** Whether a table that an older build made can stay, rows and all. The queue of unsent work always does. */
+function keepsRows({ name, keyPath, indexNames }: IDBObjectStore, oldVersion: number) {
+  if (name === queueTable) return true
+  if (!isTable(name) || oldVersion < (rowsHoldSince[name] ?? 0) * tenths) return false
+  const [key, ...indexes] = schema[name]
+  return keyPath === key && String([...indexNames]) === String([...indexes].sort())
+}
+
 /**
- * Makes the tables where none are, or where an older build made others. The queue of unsent work stays as it
- * is, files and all. It is one transaction: a page that is closed in the middle leaves the old database.
+ * Makes the tables that are missing, and anew those that have changed. It is one transaction: a page that is closed in
+ * the middle leaves the old database.
  */
-function makeTables(database: IDBDatabase) {
-  const old = [...database.objectStoreNames]
-  old.filter(name => name !== queueTable).forEach(name => database.deleteObjectStore(name))
+function makeTables(database: IDBDatabase, upgrade: IDBTransaction, oldVersion: number) {
+  for (const name of [...database.objectStoreNames])
+    if (!keepsRows(upgrade.objectStore(name), oldVersion)) database.deleteObjectStore(name)
 
   for (const [name, [key, ...indexes]] of Object.entries(schema)) {
-    if (name === queueTable && old.includes(name)) continue
+    if (database.objectStoreNames.contains(name)) continue
     const table = database.createObjectStore(name, { keyPath: key })
     indexes.forEach(index => table.createIndex(index, index))
   }
@@ -32,8 +53,10 @@ function makeTables(database: IDBDatabase) {
 /** Brings the database to our version; one that a newer build has made stays as it is. */
 function prepareDatabase() {
   return new Promise<void>((resolve, reject) => {
-    const request = indexedDB.open(databaseName, schemaVersion * 10) // Dexie counts versions in tenths
-    request.onupgradeneeded = () => makeTables(request.result)
+    const request = indexedDB.open(databaseName, schemaVersion * tenths)
+    request.onupgradeneeded = ({ oldVersion }) => {
+      if (request.transaction) makeTables(request.result, request.transaction, oldVersion)
+    }
     request.onsuccess = () => {
       request.result.close()
       resolve()

@@ -1,6 +1,7 @@
 import type { UserRecord } from '@/core/values/userRecord'
 
 export const databaseName = 'APP_DATABASE'
+/** To be raised with every change of the tables. Those that stay the same keep their rows. */
 export const schemaVersion = 3
 
 /** The primary key of each table, followed by its indexes. */
@@ -22,6 +23,9 @@ export type TableName = keyof typeof schema
 
 /** The queue of unsent work: the one table whose rows exist nowhere else. */
 export const queueTable = 'SyncTable' satisfies TableName
+
+/** By table, the version since which its rows have their present form. Older ones are dropped, to be downloaded again. */
+export const rowsHoldSince: Partial<Record<TableName, number>> = {}
 
 /** Copies of what the server holds. Only their key and index fields can be read without the session's key. */
 export const encryptedTables = [

@@ -1,9 +1,13 @@
 import { createApp, onScopeDispose } from 'vue'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { useAppStore } from '@/core/page/appStore'
+import { lazyPart } from '@/core/page/lazyPart'
 import { Toast } from '@/core/page/toast'
 import { takePhoneAppPhoto, type CameraOptions } from './phoneCamera'
 import { cameraProblemText, isPhotoCancelled } from './problems'
+
+const view = lazyPart(() => import('./CameraView.vue'))
+view.preparePart()
 
 /** The camera of this device: the phone's own app, or in a browser a view over the page that closes with its screen. */
 export function useDeviceCamera() {
@@ -15,13 +19,14 @@ export function useDeviceCamera() {
 
   async function takeBrowserPhoto({ facing, quality }: CameraOptions) {
     const photo = new Promise<Blob | null>(resolve => (finish = resolve))
-    const { default: CameraView } = await import('./CameraView.vue')
-    const view = createApp(CameraView, { facing, quality, onHandOver: finish })
+    const part = await view.openPart()
+    if (!part) return null
+    const camera = createApp(part.default, { facing, quality, onHandOver: finish })
     const place = document.body.appendChild(document.createElement('div'))
-    view.mount(place)
+    camera.mount(place)
 
     await photo
-    view.unmount()
+    camera.unmount()
     place.remove()
     return photo
   }

@@ -1,4 +1,9 @@
+import { lazyPart } from '@/core/page/lazyPart'
+
 const width = 1200
+
+const screenshot = lazyPart(() => import('modern-screenshot'))
+screenshot.preparePart()
 
 /**
  * Makes a picture of an element that the page hides, as it stands now. A copy of it is laid out beside the page for
@@ -18,7 +23,7 @@ export async function pictureOfElement(elementId: string) {
 
   try {
     const images = [...copy.querySelectorAll('img')].map(image => image.decode().catch(() => {}))
-    const [{ domToCanvas }] = await Promise.all([import('modern-screenshot'), ...images])
+    const [{ domToCanvas }] = await Promise.all([screenshot.fetchPart(), ...images])
     return await createImageBitmap(await domToCanvas(copy, { scale: 2 }))
   } finally {
     place.remove()

@@ -5,8 +5,10 @@ import { h, reactive, ref } from 'vue'
 import { toasts } from '@/core/page/toast'
 import { loadPage } from '@/core/request/fakeServer.testing'
 import '@/ui/styles/index.css'
+import { openTestForm } from '@/ui/forms/formTab.testing'
 import { drillingType, type DrillingType } from './drillingType'
 import DrillingTypeCard from './DrillingTypeCard.vue'
+import { drillingLog } from './logParts'
 import TestLog from './TestLog.testing.vue'
 
 beforeEach(() => {
@@ -53,6 +55,21 @@ it('logs one layer below the other until the well ends', async () => {
   await button('حذف وضعیت 2').click()
   await expect.element(button('ثبت وضعیت')).toBeVisible()
   expect(depths()).toEqual(['0-30'])
+})
+
+it('gives back how a layer looks, but no material twice, once its shares add up again', async () => {
+  const { form, answer } = await openTestForm(drillingLog(true))
+  await answer({ type_1: 'مارن', per_1: '60' })
+  await answer({ type_2: 'شیل', per_2: '30' })
+  await answer({ type_3: 'توف', per_3: '10' })
+  await answer({ color: 'قرمز' })
+
+  await answer({ per_2: '' })
+  expect(form.FormData).toMatchObject({ type_3: '', per_3: '', color: '' })
+  await answer({ type_2: 'توف', per_2: '30' })
+  expect(form.FormData).toMatchObject({ type_3: '', per_3: '10', color: '' })
+  await answer({ type_3: 'شیل' })
+  expect(form.FormData.color).toBe('قرمز')
 })
 
 it('tells what is entered about the operation before it is confirmed, and takes it back', async () => {

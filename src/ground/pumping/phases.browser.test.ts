@@ -151,15 +151,30 @@ describe('the drawdown', () => {
     expect(readings()).toMatchObject([{ water_depth: '15' }])
   })
 
+  const sample = {
+    'هدایت الکتریکی': '900',
+    'آب pH': '7',
+    'دمای آب (درجه سانتیگراد)': '14',
+    'اکسیژن محلول آب DO (میلی گرم بر لیتر)': '8',
+  }
+
+  it('gives back what was measured of a sample once its barcode is corrected', async () => {
+    const { readings } = await showPlain()
+    await enter({ 'دور موتور (RPM)': '1200', 'بارکد نمونه کیفی آب': '2145800021' })
+    await field('آنالیز درخواستی').selectOptions('فیزیکی و شیمیایی')
+    await enter(sample)
+
+    await enter({ 'بارکد نمونه کیفی آب': '' })
+    await expect.element(field('آب pH')).not.toBeInTheDocument()
+    await enter({ 'بارکد نمونه کیفی آب': '2145800012' })
+    await confirm.click()
+    expect(readings()).toMatchObject([
+      { barcode: '2145800012', water_ec: '900', water_ph: '7', water_temp: '14', water_do: '8' },
+    ])
+  })
+
   it('takes a barcode once, also when its reading is changed', async () => {
     const { readings } = await showPlain()
-    const sample = {
-      'بارکد نمونه کیفی آب': '2145800012',
-      'هدایت الکتریکی': '900',
-      'آب pH': '7',
-      'دمای آب (درجه سانتیگراد)': '14',
-      'اکسیژن محلول آب DO (میلی گرم بر لیتر)': '8',
-    }
     async function addSample() {
       await enter({ 'دور موتور (RPM)': '1200', 'بارکد نمونه کیفی آب': '2145800012' })
       await field('آنالیز درخواستی').selectOptions('فیزیکی و شیمیایی')

@@ -37,7 +37,7 @@ function usePumpForms() {
   const forms = parts.map(part => [part, useKeptForm(part, plans[part])] as const)
   return {
     forms: Object.fromEntries(forms) as Record<PumpPart, (typeof forms)[number][1]>,
-    clear: () => forms.forEach(([part, { FormData }]) => Object.assign(FormData, plans[part].empty)),
+    clear: () => forms.forEach(([, { restart }]) => restart()),
   }
 }
 

@@ -2,7 +2,7 @@ import { computed, onMounted, ref, shallowRef, type Ref } from 'vue'
 import type { HeldFile } from '@/core/values/files'
 import { useItemDialog, type ItemDialogProps, type NumberedItem } from '@/ui/dialogs/useItemDialog'
 import type { FormPlan } from '@/ui/forms/field'
-import { useForm, type FormListeners, type FormSettings } from '@/ui/forms/useForm'
+import { useForm, type FormListeners, type FormPast, type FormSettings } from '@/ui/forms/useForm'
 import { useKeeper } from './useKeeper'
 
 /** A value of the page that belongs to its open work. */
@@ -25,12 +25,14 @@ export function useKeptRecord<Value extends object>(part: string, initial: Value
 export function useKeptForm<Data extends object>(
   part: string,
   plan: FormPlan<Data>,
-  settings?: Omit<FormSettings<Data> & FormListeners<Data>, 'answers'>,
+  settings?: Omit<FormSettings<Data> & FormListeners<Data>, 'answers' | 'past'>,
 ) {
   const keeper = useKeeper()
   const answers = keeper.keptPart(part) as Partial<Data> | undefined
-  const form = useForm(plan, { ...settings, answers })
+  const past = keeper.keptPart(`${part}.past`) as FormPast<Data> | undefined
+  const form = useForm(plan, { ...settings, answers, past })
   keeper.keepPart(part, () => form.FormData)
+  keeper.keepPart(`${part}.past`, () => form.past, false)
   return form
 }
 

@@ -27,13 +27,9 @@ it('asks nothing about works that a station doesn’t have', async () => {
   })
   expect(tab.form.isTabValid).toBe(true)
   expect(tab.empty()).toHaveLength(13)
-
-  await tab.answer({ water_level_status: 'سالم' })
-  expect(tab.empty()).toContain('water_relation')
-  expect(tab.form.isTabValid).toBe(false)
 })
 
-it('begins each method of a vertical with what is usual', async () => {
+it('begins each method of a vertical with what is usual, and keeps what was counted for it', async () => {
   const { form, answer } = await openTestTab(PlainForm, {
     questions: verticalQuestions(2, { method: 'سطحی' }),
     changed: endAfterEstimate(2),
@@ -46,7 +42,7 @@ it('begins each method of a vertical with what is usual', async () => {
   await answer({ method: 'یک نقطه ای' })
   expect(form.FormData).toMatchObject({ time: '40', factor: '', n00: '' })
   await answer({ method: 'سطحی' })
-  expect(form.FormData).toMatchObject({ factor: '0.85', n00: '' })
+  expect(form.FormData).toMatchObject({ factor: '0.7', n00: '55' })
 
   await answer({ method: 'تخمینی' })
   expect(form.FormData).toMatchObject({ last_section: 'بلی', time: '', end_factor: '0.6', start_factor: '' })

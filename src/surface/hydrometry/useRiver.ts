@@ -9,10 +9,10 @@ import { useBranch } from './useBranch'
 
 /**
  * What is measured at a river: the readings at its gauge, and the discharge of each branch, which together make its
- * totals. Nothing that was entered is lost by a tap that hides it.
+ * totals.
  */
 export function useRiver() {
-  const form = useKeptForm('Measurement', measurementQuestions, { givesBack: true })
+  const form = useKeptForm('Measurement', measurementQuestions)
   const slope = () => form.FormData.longitudinal_slope
 
   const tools = useTools()

@@ -1,6 +1,8 @@
 import { isSame } from '@/core/values/records'
+import { normalizePersian } from '@/core/values/text'
 import { ValidationMessages } from '@/core/values/validationMessages'
 import { required, type Failure, type Rules } from '@/core/values/validators'
+import { choicesOf } from './choices'
 import type { Field, FieldName, FieldsOf } from './field'
 
 /** How a form takes over the values of a record. */
@@ -47,12 +49,22 @@ export function fillFromRecord<Data extends object, Source extends object>(
   return data
 }
 
+const isChoice = ({ type }: Field) => type === 'checklist' || type === 'select'
+
 /** Whether a field can have this value now: it is asked for, and doesn't offer other choices by now. */
-export function takesValue({ shown, keepsValue, type, orders }: Field, value: unknown) {
+export function takesValue(field: Field, value: unknown) {
+  const { shown, keepsValue, orders } = field
   if (shown === false) return Boolean(keepsValue)
-  const isChoice = type === 'checklist' || type === 'select'
-  return !isChoice || !orders || !value || orders.some(code => String(code) === String(value))
+  return !isChoice(field) || !orders || !value || orders.some(code => String(code) === String(value))
 }
+
+/** Whether a field can have its former answer back. Of changed choices it must be one. */
+export const takesBack = (field: Field, answer: unknown) =>
+  takesValue(field, answer) &&
+  (!isChoice(field) ||
+    choicesOf(field.options).some(
+      ({ value }) => normalizePersian(value) === normalizePersian(String(answer)),
+    ))
 
 /** Fields that still hold a value which they can't have any more. */
 export const fieldsToEmpty = <Data extends object>(data: Data, fields: FieldsOf<Data>) =>

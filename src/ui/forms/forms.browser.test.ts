@@ -195,14 +195,14 @@ it('words a question by the answers before it, and forgets what no longer applie
   expect(form.isTabValid).toBe(true)
 })
 
-it('gives back what a wrong tap has hidden, and what hung on that', async () => {
+it('gives back what a wrong tap has hidden, and what hung on that, until it begins anew', async () => {
   const snow = when('kind', 'برف')
   const questions = formOf({
     kind: choice('نوع بارش', ['باران', 'برف']),
     depth: { label: 'ارتفاع (میلی‌متر)', shownWhen: snow },
     density: { label: 'چگالی برف', initially: '0.1', shownWhen: answered('depth') },
   })
-  const form = await show(() => useForm(questions, { givesBack: true }))
+  const form = await show(() => useForm(questions))
   expect(form.FormData.density).toBe('')
   await kind.getByText('برف').click()
   await depth.fill('12')
@@ -219,6 +219,12 @@ it('gives back what a wrong tap has hidden, and what hung on that', async () => 
   await kind.getByText('برف').click()
   await expect.element(density).toHaveValue('0.2')
   expect(form.FormData).toEqual({ kind: 'برف', depth: '12', density: '0.2' })
+
+  await kind.getByText('باران').click()
+  await expect.element(depth).not.toBeInTheDocument()
+  form.restart()
+  await kind.getByText('برف').click()
+  await expect.element(depth).toHaveValue('')
 })
 
 it('needs none of its fields in a tab that was never opened, and leads there to what is missing', async () => {

@@ -26,7 +26,7 @@ import {
   fillFromRecord,
   messageOfEachField,
   reuseUnchangedFields,
-  takesValue,
+  takesBack,
   type Intake,
 } from './formEngine'
 
@@ -38,12 +38,22 @@ export interface FormEvents {
   'tab-status': [valid: boolean]
 }
 
+/** What a form knows beside its answers. */
+export interface FormPast<Data extends object> {
+  /** The questions that the user has answered. */
+  answered: readonly FieldName<Data>[]
+  /** What the hidden ones have back once they are asked again. */
+  hidden: readonly (readonly [FieldName<Data>, Data[FieldName<Data>]])[]
+}
+
 export interface FormSettings<Data extends object, Source extends object = object> {
   /** The record to start from; `MyData` takes its place where the host gives none. */
   InitData?: Source | null
   MyData?: Source | null
   /** Answers of the same form, to go on with. Other than in a record, an empty one counts, too. */
   answers?: Partial<Data> | null
+  /** The `past` of the form that these answers are from. */
+  past?: FormPast<Data>
   /** The first value of a field where the record's own doesn't fit. */
   getInitData?: (field: FieldName<Data>, record: Source) => unknown
   /** The caption of a field that has none of its own. */
@@ -54,8 +64,6 @@ export interface FormSettings<Data extends object, Source extends object = objec
   BaseTime?: MaybeRefOrGetter<string | undefined>
   /** While options are on their way no field is emptied, since its condition may rest on them. */
   loading?: MaybeRefOrGetter<boolean>
-  /** A question that was hidden has its answer back once it is asked again. Else it begins anew. */
-  givesBack?: boolean
 }
 
 export interface FormListeners<Data extends object> {
@@ -107,23 +115,29 @@ export function useForm<Data extends object, Source extends object>(
   if (judged) watch(isTabValid, judged, { immediate: true })
 
   const leftovers = computed(() => (toValue(settings.loading) ? [] : fieldsToEmpty(FormData, fields.value)))
-  /** What hidden questions begin with once they are asked again. */
-  const hidden = shallowReactive(new Map<Name, Data[Name]>())
+  /** What hidden questions have back once they are asked again: one wrong tap may have hidden much. */
+  const hidden = shallowReactive(new Map(settings.past?.hidden))
   function resetHiddenFields() {
     for (const name of leftovers.value) {
-      hidden.set(name, settings.givesBack ? FormData[name] : empty[name])
+      hidden.set(name, FormData[name])
       FormData[name] = '' as Data[Name]
     }
   }
 
   const returning = computed(() =>
-    [...hidden].filter(([name, answer]) => takesValue(fields.value[name] ?? {}, answer)),
+    [...hidden].filter(([name, answer]) => takesBack(fields.value[name] ?? {}, answer)),
   )
   function fillReturningFields() {
     for (const [name, answer] of returning.value) {
       FormData[name] ||= answer
       hidden.delete(name)
     }
+  }
+
+  /** Begins anew with these answers. What was hidden until now doesn't return. */
+  function restart(answers: Partial<Data> = empty) {
+    hidden.clear()
+    Object.assign(FormData, answers)
   }
 
   // What the form hands over may use what its script declares further down, so none of it runs before.
@@ -144,7 +158,7 @@ export function useForm<Data extends object, Source extends object>(
     return false
   }
 
-  const answered = shallowReactive(new Set<Name>())
+  const answered = shallowReactive(new Set(settings.past?.answered))
   const controls = formControls<Data>({
     ID,
     FormData,
@@ -160,6 +174,7 @@ export function useForm<Data extends object, Source extends object>(
     Elements: settings.Elements,
     beforeSubmit,
     resetHiddenFields,
+    restart,
     ...controls,
     /** Every field as it stands now. */
     get fields() {
@@ -177,6 +192,9 @@ export function useForm<Data extends object, Source extends object>(
     /** Whether the user has answered anything, be it hidden for now. What the form fills in by itself doesn't count. */
     get isBegun() {
       return [...answered].some(name => required(FormData[name]) || required(hidden.get(name)))
+    },
+    get past(): FormPast<Data> {
+      return { answered: [...answered], hidden: [...hidden] }
     },
   }
 }
