@@ -2,7 +2,7 @@ import { computed, onMounted, ref, shallowRef, type Ref } from 'vue'
 import type { HeldFile } from '@/core/values/files'
 import { useItemDialog, type ItemDialogProps, type NumberedItem } from '@/ui/dialogs/useItemDialog'
 import type { FormPlan } from '@/ui/forms/field'
-import { useForm, type FormListeners, type FormPast, type FormSettings } from '@/ui/forms/useForm'
+import { useForm, type FormListeners, type FormDraft, type FormSettings } from '@/ui/forms/useForm'
 import { useKeeper } from './useKeeper'
 
 /** A value of the page that belongs to its open work. */
@@ -25,14 +25,12 @@ export function useKeptRecord<Value extends object>(part: string, initial: Value
 export function useKeptForm<Data extends object>(
   part: string,
   plan: FormPlan<Data>,
-  settings?: Omit<FormSettings<Data> & FormListeners<Data>, 'answers' | 'past'>,
+  settings?: Omit<FormSettings<Data> & FormListeners<Data>, 'answers'>,
 ) {
   const keeper = useKeeper()
-  const answers = keeper.keptPart(part) as Partial<Data> | undefined
-  const past = keeper.keptPart(`${part}.past`) as FormPast<Data> | undefined
-  const form = useForm(plan, { ...settings, answers, past })
-  keeper.keepPart(part, () => form.FormData)
-  keeper.keepPart(`${part}.past`, () => form.past, false)
+  const answers = keeper.keptPart(part) as FormDraft<Data> | undefined
+  const form = useForm(plan, { ...settings, answers })
+  keeper.keepPart(part, () => form.draft)
   return form
 }
 
@@ -49,7 +47,7 @@ export function useKeptFiles(part: string, holder: Readonly<Ref<FileHolder | nul
 }
 
 /** A list whose items are added and changed in a kept dialog. */
-export function useKeptItems<Value>(part: string, ModalId: string) {
+export function useKeptItems<Value extends object>(part: string, ModalId: string) {
   const Items = useKept<Value[]>(part, [])
   return { Items, ...useKeptDialog(ModalId, Items, part) }
 }
@@ -58,8 +56,8 @@ export function useKeptItems<Value>(part: string, ModalId: string) {
  * The dialog of a list that is kept already (`useItemDialog`). It tells by `DraftItem` what is entered there, and when it
  * was open, it opens again with that.
  */
-export function useKeptDialog<Value>(ModalId: string, Items: Ref<Value[]>, part = ModalId) {
-  const draft = useKept<{ number?: number; answers: Partial<Value> } | null>(`${part}.draft`, null)
+export function useKeptDialog<Value extends object>(ModalId: string, Items: Ref<Value[]>, part = ModalId) {
+  const draft = useKept<{ number?: number; answers: FormDraft<Value> } | null>(`${part}.draft`, null)
   const { dialog, events, openItem, removeItem } = useItemDialog<Value>(ModalId, Items)
 
   onMounted(() => draft.value && openItem(draft.value.number))
@@ -79,7 +77,7 @@ export function useKeptDialog<Value>(ModalId: string, Items: Ref<Value[]>, part 
         draft.value = null
         events.CancelItem()
       },
-      DraftItem(answers: Partial<Value>) {
+      DraftItem(answers: FormDraft<Value>) {
         draft.value = { number: dialog.value.Item?.number, answers }
       },
     },

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
+import type { FormDraft } from '@/ui/forms/useForm'
 import { closeDialog, openDialog } from './useDialogs'
 
 /** One item of a list, with its number there, from 1 on. */
@@ -8,7 +9,7 @@ export interface NumberedItem<Value> {
 }
 
 /** What the dialog of a list is given. */
-export interface ItemDialogProps<Value> {
+export interface ItemDialogProps<Value extends object> {
   ModalId?: string
   /** All items of the list. */
   Items: readonly Value[]
@@ -17,7 +18,7 @@ export interface ItemDialogProps<Value> {
   /** With another number the fields begin anew: empty, or with those of `Item`. */
   RefreshKey?: number
   /** What was entered there before and not confirmed, to go on with. */
-  Draft?: Partial<Value> | null
+  Draft?: FormDraft<Value> | null
 }
 
 /**
@@ -25,7 +26,7 @@ export interface ItemDialogProps<Value> {
  * and `events` as its listeners. After an addition it is ready for the next item, after a change it closes. Each
  * change writes a new list, so a computed one can put it in order.
  */
-export function useItemDialog<Value>(ModalId: string, Items: Ref<Value[]>) {
+export function useItemDialog<Value extends object>(ModalId: string, Items: Ref<Value[]>) {
   const Item = shallowRef<NumberedItem<Value> | null>(null)
   const RefreshKey = ref(0)
 

@@ -38,12 +38,14 @@ export interface FormEvents {
   'tab-status': [valid: boolean]
 }
 
-/** What a form knows beside its answers. */
-export interface FormPast<Data extends object> {
-  /** The questions that the user has answered. */
-  answered: readonly FieldName<Data>[]
-  /** What the hidden ones have back once they are asked again. */
-  hidden: readonly (readonly [FieldName<Data>, Data[FieldName<Data>]])[]
+/** The answers of a form as they stand, with all that another one needs to go on with them. */
+export type FormDraft<Data extends object> = Partial<Data> & {
+  past?: {
+    /** The questions that the user has answered. */
+    answered: readonly string[]
+    /** What the hidden ones have back once they are asked again. */
+    hidden: readonly (readonly [question: string, answer: unknown])[]
+  }
 }
 
 export interface FormSettings<Data extends object, Source extends object = object> {
@@ -51,9 +53,7 @@ export interface FormSettings<Data extends object, Source extends object = objec
   InitData?: Source | null
   MyData?: Source | null
   /** Answers of the same form, to go on with. Other than in a record, an empty one counts, too. */
-  answers?: Partial<Data> | null
-  /** The `past` of the form that these answers are from. */
-  past?: FormPast<Data>
+  answers?: FormDraft<Data> | null
   /** The first value of a field where the record's own doesn't fit. */
   getInitData?: (field: FieldName<Data>, record: Source) => unknown
   /** The caption of a field that has none of its own. */
@@ -69,6 +69,8 @@ export interface FormSettings<Data extends object, Source extends object = objec
 export interface FormListeners<Data extends object> {
   /** Hears of every change of the data. */
   changed?: (data: Data) => void
+  /** The same from the user's first answer on, with what `answers` of another form take. */
+  drafted?: (draft: FormDraft<Data>) => void
   /** Hears whether the form is valid: at once, and whenever that changes. */
   judged?: (valid: boolean) => void
 }
@@ -85,6 +87,7 @@ export function useForm<Data extends object, Source extends object>(
   { empty, fieldsAfter, rules }: FormPlan<Data>,
   {
     changed,
+    drafted,
     judged,
     intake = asTexts,
     ...settings
@@ -116,7 +119,7 @@ export function useForm<Data extends object, Source extends object>(
 
   const leftovers = computed(() => (toValue(settings.loading) ? [] : fieldsToEmpty(FormData, fields.value)))
   /** What hidden questions have back once they are asked again: one wrong tap may have hidden much. */
-  const hidden = shallowReactive(new Map(settings.past?.hidden))
+  const hidden = shallowReactive(new Map(settings.answers?.past?.hidden) as Map<Name, Data[Name]>)
   function resetHiddenFields() {
     for (const name of leftovers.value) {
       hidden.set(name, FormData[name])
@@ -145,6 +148,7 @@ export function useForm<Data extends object, Source extends object>(
     watch(leftovers, resetHiddenFields, { immediate: true })
     watch(returning, fillReturningFields)
     if (changed) watch(FormData, () => changed(FormData), { immediate: Boolean(record) })
+    if (drafted) watch(FormData, () => answered.size && drafted(draft()))
   })
 
   /** Whether the form can be sent. If not, it leads the user to the first failing field. */
@@ -158,7 +162,7 @@ export function useForm<Data extends object, Source extends object>(
     return false
   }
 
-  const answered = shallowReactive(new Set(settings.past?.answered))
+  const answered = shallowReactive(new Set(settings.answers?.past?.answered) as Set<Name>)
   const controls = formControls<Data>({
     ID,
     FormData,
@@ -166,6 +170,11 @@ export function useForm<Data extends object, Source extends object>(
     errorOf: name => messages.value[name] ?? false,
     now: () => toValue(settings.BaseTime),
     answered: name => answered.add(name),
+  })
+
+  const draft = (): FormDraft<Data> => ({
+    ...FormData,
+    past: { answered: [...answered], hidden: [...hidden] },
   })
 
   return {
@@ -193,8 +202,8 @@ export function useForm<Data extends object, Source extends object>(
     get isBegun() {
       return [...answered].some(name => required(FormData[name]) || required(hidden.get(name)))
     },
-    get past(): FormPast<Data> {
-      return { answered: [...answered], hidden: [...hidden] }
+    get draft() {
+      return draft()
     },
   }
 }
