@@ -9,6 +9,7 @@ import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { GregorianDate } from '@/core/values/dates'
 import { randomId } from '@/core/values/ids'
+import { useKeeper } from '@/reports/openWork/useKeeper'
 import { useKept } from '@/reports/openWork/useKept'
 import type { Posted } from '@/reports/sections/section'
 import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
@@ -48,6 +49,7 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
 
   // The server takes a second record with the same letters for the same one, so they change only once it has refused.
   const newMark = (): RecordMark => ({ letters: randomId(letterCount), time: '' })
+  const { endWork } = useKeeper()
   const mark = useKept(markPart, newMark(), false)
 
   async function attemptToSend() {
@@ -70,6 +72,7 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
     } else if (reply.end === 'busy') {
       mark.value.time = ''
     } else {
+      if (reply.end === 'kept') endWork()
       const leave = () => RemoveSaveModal(undefined, settings.onKept)
       await useLocalSave(() => reply.end === 'kept', leave).saveToDB()
     }

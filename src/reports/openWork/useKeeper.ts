@@ -11,10 +11,12 @@ export interface Resumption {
 }
 
 /** Takes the parts of a page to the device and back. */
-interface Keeper {
+export interface Keeper {
   /** The work as it was opened. */
   work?: OpenWork
   resumption?: Resumption
+  /** For whoever is done with the screen, or leaves it. Work that goes on for days stays. */
+  endWork: () => unknown
   /** A part as it was kept; nothing where it is new. */
   keptPart: (part: string) => unknown
   /**
@@ -31,6 +33,7 @@ interface Keeper {
 
 /** For a part that stands alone, as in a test. */
 const noKeeper: Keeper = {
+  endWork() {},
   keptPart: () => undefined,
   keepPart() {},
   keptFiles: () => [],
@@ -45,11 +48,11 @@ export const useKeeper = () => inject(KeeperKey, undefined)?.value ?? noKeeper
 export function provideKeeper() {
   const keeper = shallowRef(noKeeper)
   provide(KeeperKey, keeper)
-  return (work: OpenWork, resumption?: Resumption) =>
-    (keeper.value = { ...createKeeper(work), work, resumption })
+  return (work: OpenWork, ofScreen: Partial<Keeper> = {}) =>
+    (keeper.value = { ...noKeeper, ...createKeeper(work), ...ofScreen })
 }
 
-function createKeeper(work: OpenWork): Keeper {
+function createKeeper(work: OpenWork) {
   const store = useOpenWorkStore()
   const answers = { ...work.answers }
   let isBegun = Object.keys(answers).length > 0
@@ -102,7 +105,8 @@ function createKeeper(work: OpenWork): Keeper {
     }
   }
 
-  return {
+  const keeper: Omit<Keeper, 'endWork'> = {
+    work,
     keptPart: part => answers[part] && JSON.parse(answers[part]),
     keepPart(part, read, isAnswer = true) {
       const keepText = (text: string) => {
@@ -129,4 +133,5 @@ function createKeeper(work: OpenWork): Keeper {
       return !failed.size
     },
   }
+  return keeper
 }

@@ -1,6 +1,6 @@
 import { onBeforeUnmount, shallowRef } from 'vue'
 import type { OpenWork } from '@/core/queue/openWorkStore'
-import { provideKeeper, type Resumption } from './useKeeper'
+import { provideKeeper, type Keeper } from './useKeeper'
 
 /** The work that stands on the calling screen. No other tab can open it for as long as it does. */
 export function useOpened() {
@@ -15,10 +15,10 @@ export function useOpened() {
   })
 
   /** Shows work that `takeOpenWork` has given, with what gives it back to the other tabs. */
-  function showWork(work: OpenWork, release: () => void, resumption?: Resumption) {
+  function showWork(work: OpenWork, release: () => void, ofScreen?: Partial<Keeper>) {
     if (opened.value || isClosed) return release() // a second tap, or nobody waits any more
     letGo = release
-    beginKeeping(work, resumption)
+    beginKeeping(work, ofScreen)
     opened.value = work
   }
   function closeWork() {
