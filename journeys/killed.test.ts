@@ -132,9 +132,10 @@ test('a visit keeps its answers and photos, also those of tabs that nobody opens
 
   const again = await kill(page, '"counter":"ندارد"')
   await expect(again.getByRole('tab', { name: 'کنتور هوشمند' })).toHaveAttribute('aria-selected', 'true')
-  await again.getByRole('button', { name: 'موقعیت مکانی دستگاه' }).waitFor() // that is always found anew
-  await sendVisit(again)
-  await expect(again).toHaveURL('/home')
+  await expect(async () => {
+    await sendVisit(again) // the device has to find itself anew first
+    await expect(again).toHaveURL('/home', { timeout: 1000 })
+  }).toPass()
 
   const [visit] = office.data.visits
   expect(visit?.fields).toMatchObject({ class: well, counter: 'ندارد', violation: 'بلی' })

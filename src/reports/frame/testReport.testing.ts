@@ -9,6 +9,7 @@ import { useModelStore } from '@/core/page/modelStore'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { SourceRecord } from '@/reference/sourceRecord'
+import { untilWritten } from '@/reports/openWork/untilWritten.testing'
 
 const session = {
   User: { id: 1 },
@@ -79,6 +80,7 @@ export async function openTestReport(
     },
     async close() {
       await screen.unmount()
+      await untilWritten()
       await database.deleteDatabase()
     },
   }
