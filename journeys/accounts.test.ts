@@ -1,9 +1,7 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { findAccount, type AccountName } from '../server/accounts/accounts'
 import type { Data } from '../server/data'
 import { expect, test } from './fixtures.testing'
-
-test.describe.configure({ timeout: 90_000 }) // people at two devices, one after the other
 
 function accountOf(data: Data, name: AccountName) {
   const account = findAccount(data.accounts, name)
@@ -41,6 +39,57 @@ test('somebody without a user name completes the record, and gets in', async ({ 
   await expect(page).toHaveURL('/home')
   await expect(page.getByRole('link', { name: 'آبهای سطحی' })).toBeVisible()
   expect(record).toMatchObject({ username: 'rahimi.s', rule_verified_at: expect.any(String) })
+})
+
+test('somebody without a company is led to it, and goes on without a new start of the app', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('incomplete')
+  await expect(page).toHaveURL('/user-update')
+  const starts: string[] = []
+  page.on('load', () => starts.push(page.url()))
+  const send = page.getByRole('button', { name: 'بروزرسانی اطلاعات' })
+  await page.getByLabel('کد ملی').fill('0941583724')
+
+  await send.click()
+  await expect(page.locator('.toast')).toContainText('نام شرکت یا سازمان مرتبط')
+  await page.getByLabel('نام شرکت یا سازمان مرتبط').selectOption('شرکت آب منطقه‌ای خراسان رضوی')
+  await page.getByRole('combobox', { name: 'نقش کاربر در سامانه' }).click()
+  await page.getByPlaceholder('جستجو ...').fill('کارشناس مطالعات آب‌های زیرزمینی')
+  await page.getByRole('treeitem', { name: 'کارشناس مطالعات آب‌های زیرزمینی' }).first().click()
+  await send.click()
+
+  await expect(page.getByText('اطلاعات کاربری ذخیره شد')).toBeVisible()
+  await expect(page).toHaveURL('/home')
+  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length - 1)
+  expect(starts).toEqual([])
+})
+
+test('the office corrects a record while its user has it open, and both keep what they have changed', async ({
+  page,
+  user,
+  office,
+  colleague,
+}) => {
+  const { record } = accountOf(office.data, 'operator')
+  await user.signIn('operator')
+  await page.goto('/user-update')
+  await page.getByLabel('نام پدر').fill('کریم')
+
+  const desk = await colleague('supervisor')
+  await desk.goto('/user?id=1')
+  await desk.getByRole('button', { name: 'ویرایش اطلاعات کاربر' }).click()
+  await desk.getByLabel('شماره تلفن همراه').fill('09151234567')
+  await desk.getByRole('button', { name: 'ثبت و ذخیره' }).click()
+  await expect(desk.getByText('اطلاعات کاربری ذخیره شد')).toBeVisible()
+  const rights = [...(record.access ?? [])]
+
+  await page.getByRole('button', { name: 'بروزرسانی اطلاعات' }).click()
+  await expect(page).toHaveURL('/home')
+  expect(record).toMatchObject({ phone: '09151234567', access: rights, info: { father_name: 'کریم' } })
+  expect(record.rule_verified_at).toBeTruthy()
 })
 
 test('an applicant gets the rights of the post, and none that were only wished for', async ({
@@ -86,7 +135,7 @@ test('an operator who is limited to two stations is offered these, and keeps all
   await openAccount(desk, 'سعید رحیمی', 'تایید شده')
   await desk.getByRole('link', { name: 'منابع و ایستگاهها' }).click()
   const field = desk.locator('.field', { hasText: 'لیست ایستگاههای تبخیرسنجی' })
-  await expect(field).toContainText(stations[0]?.name ?? '', { timeout: 15_000 }) // once the catalogue has come
+  await expect(field).toContainText(stations[0]?.name ?? '') // once the catalogue has come
   await field.getByRole('button', { name: 'پاک کردن' }).click()
   await field.getByRole('combobox').click()
   for (const { name } of wanted) {
@@ -139,6 +188,58 @@ test('while one save hangs the next person is opened, and each keeps their own r
 
   expect(expert.access).toEqual(rights)
   expect(accountOf(office.data, 'applicant').record.access).toContain('Ground_Pump_A')
+})
+
+test('a step back closes what lies on top of an account, and asks before something is lost', async ({
+  page,
+  user,
+}) => {
+  const question = page.getByRole('dialog', { name: 'عدم ثبت تغییرات' })
+  const list = page.getByRole('dialog', { name: 'نقش کاربر در سامانه' })
+  async function closeByBack(opener: Locator, opened: Locator) {
+    await opener.click()
+    await expect(opened).toBeVisible()
+    const address = page.url()
+    await page.goBack()
+    await expect(opened).toBeHidden()
+    await expect(page).toHaveURL(address)
+  }
+  async function leaveAfterQuestion(path: string) {
+    await page.goBack()
+    await question.getByRole('button', { name: 'انصراف' }).click()
+    await page.goBack()
+    await question.getByRole('button', { name: 'بلی، خروج' }).click()
+    await expect(page).toHaveURL(path)
+  }
+
+  await user.signIn('admin')
+  await page.getByRole('button', { name: 'فهرست' }).click()
+  await page.getByRole('link', { name: 'حساب کاربری' }).click()
+  await page.getByRole('link', { name: 'ویرایش اطلاعات' }).click()
+  await page.getByLabel('نام پدر').fill('کریم')
+  await closeByBack(page.getByLabel('تاریخ تولد'), page.getByRole('dialog', { name: 'تاریخ تولد' }))
+  await closeByBack(page.getByRole('combobox', { name: 'نقش کاربر در سامانه' }), list)
+  await expect(page.getByLabel('نام پدر')).toHaveValue('کریم')
+  await leaveAfterQuestion('/profile')
+
+  await page.goto('/user?id=1')
+  const edit = page.getByRole('button', { name: 'ویرایش اطلاعات کاربر' })
+  await closeByBack(edit, page.getByRole('dialog', { name: 'ویرایش اطلاعات کاربر' }))
+  await page.getByRole('link', { name: 'تایید یا ویرایش نقش' }).click()
+  const post = page.getByRole('combobox', { name: 'نقش کاربر در سامانه' })
+  await closeByBack(post, list)
+  await post.click()
+  await page.getByPlaceholder('جستجو ...').fill('کارشناس مطالعات آب‌های زیرزمینی')
+  await page.getByRole('treeitem', { name: 'کارشناس مطالعات آب‌های زیرزمینی' }).first().click()
+  await leaveAfterQuestion('/user?id=1')
+
+  await page.getByRole('link', { name: 'تایید یا ویرایش نقش' }).click()
+  await post.click()
+  await page.getByPlaceholder('جستجو ...').fill('کارشناس مطالعات آب‌های زیرزمینی')
+  await page.getByRole('treeitem', { name: 'کارشناس مطالعات آب‌های زیرزمینی' }).first().click()
+  await save(page).click()
+  await expect(page).toHaveURL('/user?id=1')
+  await expect(question).toBeHidden()
 })
 
 test('a lost phone is signed out from another device', async ({ page, user, office, colleague }) => {

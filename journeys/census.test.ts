@@ -7,18 +7,20 @@ import { datasetFile } from '../server/census/datasetFile'
 import { createDataset } from '../server/census/rows'
 import { expect, test } from './fixtures.testing'
 import { installApp } from './install.testing'
+import { readStoredDraft } from './storedRows.testing'
 
-/** A well near the office, as the dataset of the census has it. */
-function findWell() {
+/** Two wells far from each other, as the dataset of the census has them. */
+function findWells() {
   const { columns, rows } = createDataset('Well', '11', 50)
   const wells = [...rows()].map(row =>
     Object.fromEntries(columns.map((column, place) => [column, row[place]])),
   )
   const well = wells.find(({ lat, owner }) => lat && /[کكیي]/.test(String(owner)))
-  if (!well) throw new Error('No well of the first 50 will do.')
-  return well
+  const farWell = wells.find(({ lat }) => lat && well && Math.abs(Number(lat) - Number(well.lat)) > 0.7)
+  if (!well || !farWell) throw new Error('No wells of the first 50 will do.')
+  return { well, farWell }
 }
-const well = findWell()
+const { well, farWell } = findWells()
 const owner = normalizePersian(String(well.owner))
 const onArabicKeyboard = owner.replaceAll('ی', 'ي').replaceAll('ک', 'ك')
 
@@ -26,7 +28,6 @@ test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: Number(well.lat), longitude: Number(well.lng), accuracy: 8 },
 })
-test.describe.configure({ timeout: 90_000 })
 
 const count = (page: Page, wells: number) => page.getByText(`(تعداد ${wells})`)
 const toasts = (page: Page) => page.locator('.toasts')
@@ -67,6 +68,8 @@ test.describe('without a connection', () => {
     await lookUp(page, 'شماره پروانه بهرهبرداری', String(well.license))
     await page.getByRole('button', { name: 'منبع منطبق' }).click()
     await expect(toasts(page)).toContainText('منبع با موفقیت اضافه گردید')
+    const twin = expect.objectContaining({ type: 'Samab' })
+    await expect.poll(() => page.evaluate(readStoredDraft, 'Well')).toMatchObject({ other: [twin] })
 
     await page.reload()
     await expect(page.locator('.chosen-source')).toHaveCount(2)
@@ -105,26 +108,161 @@ test('a download that breaks off is told, and a damaged or outdated file mends i
   await expect(count(page, 77)).toBeVisible()
 })
 
-test('the position button leads to the wells around the surveyor, and a tap picks one', async ({
+test('what is typed while the wells are on their way is found once they are there', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('admin')
+  office.spoilAnswers({ path: '/census/42/11.vesk', answer: 'slow', seconds: 3, times: 1 })
+  await page.goto('/census/search/Well')
+  const search = page.getByRole('combobox', { name: 'نام مالک فعلی' })
+  await search.pressSequentially(owner)
+  await expect(page.locator('.station-picker')).toHaveAttribute('aria-busy', 'true')
+  await expect(page.getByText('نتیجه یافت نشد')).toBeHidden()
+
+  await page.getByRole('listbox').getByRole('option').first().click()
+  const choose = page.getByRole('button', { name: 'منبع اصلی' })
+  await expect(choose).toBeVisible()
+  await search.fill(owner.slice(0, -1))
+  await expect(choose).toBeHidden() // the field no longer names the well that it would choose
+})
+
+/** Leads the map to the surveyor, as near as marks stand apart. */
+async function goToSurveyor(page: Page) {
+  await expect(page.getByText('در حال افزودن منابع')).toBeHidden()
+  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click()
+  for (let steps = 0; steps < 4; steps++) await page.getByRole('button', { name: 'بزرگ نمایی' }).click()
+  await page.waitForTimeout(1500) // the map is drawn on a canvas that tells nothing
+}
+const details = (page: Page) => page.getByRole('dialog', { name: 'اطلاعات و مشخصات' })
+
+test('the position button leads to the wells around the surveyor, and a tap picks one and its twin', async ({
   page,
   user,
 }) => {
   await user.signIn('admin')
   await page.goto('/census/map/Well')
-  const isReady = () => expect(page.getByText('در حال افزودن منابع')).toBeHidden()
-  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click({ timeout: 30_000 })
-  await isReady()
-  for (let steps = 0; steps < 4; steps++) await page.getByRole('button', { name: 'بزرگ نمایی' }).click()
-  await page.waitForTimeout(1000) // the map is drawn on a canvas that tells nothing
+  await goToSurveyor(page)
   await page.locator('.map-box').click()
-
-  const popup = page.getByRole('dialog', { name: 'اطلاعات و مشخصات' })
-  await expect(popup).toContainText(String(well.license))
-  await popup.getByRole('button', { name: 'منبع اصلی' }).click()
+  await expect(page.getByRole('dialog', { name: 'منابع این نقطه' })).toBeVisible()
+  await page.evaluate(() => history.back()) // the phone's key
+  await expect(page.getByRole('dialog', { name: 'منابع این نقطه' })).toBeHidden()
+  for (const [title, role] of [
+    ['چاه آماربرداری', 'منبع اصلی'],
+    ['چاه ساماب', 'منبع منطبق'],
+  ] as const) {
+    await page.locator('.map-box').click()
+    await page.getByRole('dialog', { name: 'منابع این نقطه' }).getByRole('button', { name: title }).click()
+    await expect(details(page)).toContainText(String(well.license))
+    await details(page).getByRole('button', { name: role }).click()
+  }
   await page.getByRole('button', { name: 'منابع انتخاب شده' }).click()
   await expect(page.getByRole('dialog', { name: 'منابع انتخاب شده' }).locator('.chosen-source')).toHaveCount(
-    1,
+    2,
   )
+})
+
+/** On the map of all sources. */
+async function tickWells(page: Page) {
+  const sources = page.getByRole('button', { name: 'منابع', exact: true })
+  await sources.click()
+  await page.getByText('چاههای آماربرداری', { exact: true }).click()
+  await sources.click()
+}
+
+test('after a drive the map shows the wells of the new place, and where one lies that is looked up', async ({
+  page,
+  user,
+}) => {
+  await user.signIn('admin')
+  await page.goto('/census/maps')
+  await tickWells(page)
+  await goToSurveyor(page)
+  await page.getByRole('link', { name: 'خانه' }).click()
+  await page.context().setGeolocation({
+    latitude: Number(farWell.lat),
+    longitude: Number(farWell.lng),
+    accuracy: 8,
+  })
+  await page.getByRole('link', { name: 'نقشه منابع' }).click()
+  await tickWells(page)
+  await goToSurveyor(page)
+  await page.locator('.map-box').click()
+  await expect(details(page)).toContainText(String(farWell.license))
+  await details(page).getByRole('button', { name: 'بازگشت' }).click()
+
+  await page.getByRole('button', { name: 'کوچک نمایی' }).click()
+  await page.getByRole('button', { name: 'جستجو', exact: true }).click()
+  await lookUp(page, 'شماره پروانه بهرهبرداری', String(farWell.license))
+  await page.waitForTimeout(1500)
+  const [map, sheet] = [
+    await page.locator('.map-box').boundingBox(),
+    await page.locator('.map-sheet').boundingBox(),
+  ]
+  const free = (map?.height ?? 0) - (sheet?.height ?? 0)
+  await page.mouse.click((map?.width ?? 0) / 2, (map?.y ?? 0) + (sheet?.height ?? 0) + free / 2)
+  await expect(details(page)).toContainText(String(farWell.license))
+})
+
+test('a source shows though its dataset has a type of its own, and one without a position leaves the map alone', async ({
+  page,
+  user,
+  office,
+}) => {
+  const { columns, rows } = createDataset('Well', '11', 50)
+  const [lat, license] = [columns.indexOf('lat'), columns.indexOf('license')]
+  function* typedRows() {
+    for (const row of rows())
+      yield [
+        ...columns.map((_, at) => (row[license] === farWell.license && at === lat ? 0 : row[at])),
+        'عمیق',
+      ]
+  }
+  publishDataset(
+    office.data,
+    'Well',
+    '11',
+    datasetFile({ columns: [...columns, 'type'], rows: typedRows as typeof rows }),
+  )
+  await user.signIn('admin')
+  await page.goto('/census/maps')
+  await tickWells(page)
+  await goToSurveyor(page)
+  await page.getByRole('button', { name: 'جستجو', exact: true }).click()
+  await page.getByRole('button', { name: 'منابع', exact: true }).click()
+  await page.getByText('بدون محدودیت').click()
+  await page.getByRole('button', { name: 'جستجو', exact: true }).click()
+  await lookUp(page, 'شماره پروانه بهرهبرداری', String(farWell.license))
+  await expect(toasts(page)).toContainText('موقعیت این منبع ثبت نشده است')
+  await page.getByRole('button', { name: 'جستجو', exact: true }).click()
+  await expect(page.getByText('در حال افزودن منابع')).toBeHidden()
+
+  for (let taps = 0; taps < 2; taps++) {
+    await page.locator('.map-box').click()
+    await expect(details(page)).toContainText(String(well.license))
+    await details(page).getByRole('button', { name: 'ثبت بازدید' }).click()
+    await expect(toasts(page)).toContainText('فرم بازدید پیدا نشد')
+  }
+})
+
+test('nobody has to wait for a slow download, and what a cut one leaves out is named', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('admin')
+  office.spoilAnswers({ path: '/census/00/11.vesk', answer: 'slow', seconds: 4, times: 1 })
+  office.spoilAnswers({ path: '/census/42/11.vesk', answer: 'silence', times: 1 })
+  await page.goto('/census/map/Well')
+  await expect(page.getByText('در حال افزودن منابع')).toBeVisible()
+  await page.getByRole('button', { name: 'بازگشت' }).click()
+  await expect(page).not.toHaveURL('/census/map/Well')
+
+  await page.goto('/census/map/Well')
+  await expect(page.getByRole('alert')).toContainText('روی نقشه نیست: چاههای آماربرداری')
+  await page.getByRole('button', { name: 'تلاش دوباره' }).click()
+  await expect(page.getByRole('alert')).toBeHidden()
 })
 
 test('a visit on the map asks before it takes the place of a survey that was begun', async ({
@@ -137,14 +275,8 @@ test('a visit on the map asks before it takes the place of a survey that was beg
   await page.keyboard.press('Tab')
   await page.waitForTimeout(500) // until the device has it
   await page.goto('/census/maps')
-  const sources = page.getByRole('button', { name: 'منابع', exact: true })
-  await sources.click()
-  await page.getByText('چاههای آماربرداری', { exact: true }).click()
-  await sources.click()
-  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click({ timeout: 30_000 })
-  await expect(page.getByText('در حال افزودن منابع')).toBeHidden()
-  for (let steps = 0; steps < 4; steps++) await page.getByRole('button', { name: 'بزرگ نمایی' }).click()
-  await page.waitForTimeout(1000)
+  await tickWells(page)
+  await goToSurveyor(page)
 
   const visit = async (answer: string) => {
     await page.locator('.map-box').click()
@@ -173,16 +305,18 @@ test('of nine types that the office ticks eight show, and a county tells how man
   for (const title of titles) await page.getByText(title, { exact: true }).click()
   await sources.click()
   await expect(toasts(page)).toContainText('دریافت سد با خطا مواجه شد', { timeout: 60_000 })
-  await expect(page.getByText('در حال افزودن منابع')).toBeHidden({ timeout: 30_000 })
+  await expect(page.getByText('در حال افزودن منابع')).toBeHidden()
 
   for (let steps = 0; steps < 5; steps++) await page.getByRole('button', { name: 'کوچک نمایی' }).click()
   const popup = page.getByRole('dialog', { name: 'شهرستان' })
   // Between the marks of the sources, which a test can't see on the canvas.
   await expect(async () => {
+    const close = page.getByRole('button', { name: 'بستن', exact: true }) // it was a source after all
+    if (await close.isVisible()) await close.click({ timeout: 500 })
     const position = { x: 20 + Math.random() * 280, y: 20 + Math.random() * 400 }
     await page.locator('.map-box').click({ position, timeout: 500 })
     await expect(popup).toBeVisible({ timeout: 1000 })
-  }).toPass({ timeout: 30_000 })
+  }).toPass()
   for (const title of titles.filter(title => title !== 'سد'))
     await expect(popup.getByRole('row', { name: title })).toContainText(/[1-9]/)
   await popup.getByRole('button', { name: 'مشاهده روی نقشه' }).click()

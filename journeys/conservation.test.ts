@@ -14,7 +14,6 @@ test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
 })
-test.describe.configure({ timeout: 120_000 }) // a visit has more questions than any report
 
 const kept = 'گزارش به صورت موقت روی دستگاه ذخیره شد'
 
@@ -153,6 +152,23 @@ test('a visit arrives once though its answer is lost, and one that is refused la
   await page.getByRole('button', { name: 'مشاهده جزئیات' }).click()
   await expect(page.getByText(errors.status)).toBeVisible()
   await expect(page.getByRole('heading', { name: 'بازدید کنتورهای هوشمند آب و برق' })).toBeVisible()
+})
+
+test('a visit is kept though the device has fetched no more of the app than its form', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('operator')
+  await page.goto('/conservation/electricity/create')
+  await visitAbandonedWell(page)
+  await user.goOffline()
+  await sendVisit(page)
+  await expect(page.getByText(kept)).toBeVisible()
+
+  await user.goOnline()
+  await page.goto('/home')
+  await expect.poll(() => office.data.visits.length).toBe(1)
 })
 
 test.describe('without a connection', () => {

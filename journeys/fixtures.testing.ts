@@ -1,4 +1,4 @@
-import { expect, test as base, type Page } from '@playwright/test'
+import { expect, test as base, type BrowserContext, type Page } from '@playwright/test'
 import { commonPassword, findAccount, type AccountName } from '../server/accounts/accounts'
 import { fileCensusRecord } from '../server/census/records'
 import { resetData, type Data } from '../server/data'
@@ -10,6 +10,17 @@ import { allKinds } from '../server/reports/kinds'
 import { startServer } from '../server/start'
 import { deviceTimeText } from '../server/times'
 import { countStoredRows } from './storedRows.testing'
+
+/**
+ * A story presses faster than any finger, and the app would take two presses at one place for a double tap. So each one
+ * comes a second after the last.
+ */
+const slowDownFingers = (context: BrowserContext) =>
+  context.addInitScript(() => {
+    let presses = 0
+    const date = (event: Event) => Object.defineProperty(event, 'timeStamp', { value: ++presses * 1000 })
+    addEventListener('pointerdown', date, true)
+  })
 
 /** Somebody with the app in their hands. */
 export function createUser(page: Page) {
@@ -30,7 +41,7 @@ export function createUser(page: Page) {
       await page.getByRole('button', { name: 'فهرست' }).click()
       await page.getByRole('button', { name: 'خروج' }).click()
     },
-    countStoredRows: () => page.evaluate(countStoredRows),
+    countStoredRows: () => page.evaluate(countStoredRows, 'APP_DATABASE'),
     /** After the app was killed: a new page on the same device. */
     async openAgain(path: string) {
       const again = await page.context().newPage()
@@ -79,6 +90,8 @@ function createOffice(data: Data) {
 }
 
 export interface Journey {
+  /** For stories about double taps: their presses come as fast as they are made. */
+  hasFastFingers: boolean
   user: ReturnType<typeof createUser>
   /** Signs somebody in at a desk in the office; gives what stands on their screen. */
   colleague: (name: AccountName) => Promise<Page>
@@ -100,6 +113,11 @@ export const test = base.extend<Journey, Worker>({
     { scope: 'worker' },
   ],
   baseURL: ({ server }, use) => use(server.address),
+  hasFastFingers: [false, { option: true }],
+  context: async ({ context, hasFastFingers }, use) => {
+    if (!hasFastFingers) await slowDownFingers(context)
+    await use(context)
+  },
   user: ({ page }, use) => use(createUser(page)),
   colleague: async ({ browser }, use) => {
     const desk = { viewport: { width: 1280, height: 800 }, isMobile: false, hasTouch: false }
@@ -107,6 +125,7 @@ export const test = base.extend<Journey, Worker>({
     await use(async name => {
       const page = await browser.newPage(desk)
       pages.push(page)
+      await slowDownFingers(page.context())
       await createUser(page).signIn(name)
       return page
     })

@@ -2,6 +2,8 @@ import { createPinia } from 'pinia'
 import persistence from 'pinia-plugin-persistedstate'
 import { createApp } from 'vue'
 import { useOtherTabs } from '@/core/account/useOtherTabs'
+import { outliveClockChange } from '@/core/page/clockChange'
+import { shieldPresses } from '@/core/page/pressShield'
 import { router } from '@/core/page/router'
 import { useThemeStore } from '@/core/page/themeStore'
 import { Toast } from '@/core/page/toast'
@@ -22,6 +24,8 @@ declare module 'vue' {
   }
 }
 
+outliveClockChange()
+shieldPresses()
 replaceBrokenPictures()
 
 const app = createApp(App)

@@ -53,6 +53,20 @@ it('confirms a post with no right that the administrator can not give', async ()
   expect(await act('expert', 'SourceAccessed', { sources: surface })).toMatchObject({ status: 403 })
 })
 
+it('takes a corrected number of an applicant together with the wish, and grants nothing by that', async () => {
+  const { post, account } = await openAs('ground.admin')
+  const { record } = account('applicant')
+  const wish = [...(record.access ?? [])]
+  const form = {
+    ...{ user_id: String(record.id), first_name: 'سینا', last_name: 'پارسا', username: 'applicant' },
+    ...{ code_melli: record.code_melli ?? '', state: '11', company: '110', rule: 'AEIB_E', post: 'کارشناس' },
+    phone: '09151112233',
+  }
+  expect(await post('/update', { ...form, access: JSON.stringify(wish) })).toMatchObject({ status: 200 })
+  expect(record).toMatchObject({ phone: '09151112233', access: wish, rule_verified_at: null })
+  expect(await post('/update', { ...form, access: '["User_All_A"]' })).toMatchObject({ status: 403 })
+})
+
 it('lets users change their own record, but not their rights, and has a new post confirmed', async () => {
   const { post, account } = await openAs('operator')
   const { record } = account('operator')
@@ -69,6 +83,22 @@ it('lets users change their own record, but not their rights, and has a new post
 
   const expert = { ...form, user_id: '3', rule: 'AEIA_E', post: 'کارشناس' }
   expect(await post('/update', expert)).toMatchObject({ status: 403 })
+})
+
+it('keeps the general administrator out of the hands of those who manage one domain', async () => {
+  const { post, act, account, signIn } = await openAs('admin')
+  const [session] = (await signIn('admin')).answer.Token.split('|')
+  const { record } = account('admin')
+  const before = { ...record }
+  await signIn('transport.admin')
+
+  const own = { first_name: 'زهرا', last_name: 'موسوی', state: '11', company: '110', username: 'admin' }
+  const takeOver = { ...own, user_id: String(record.id), rule: 'AEI_M', post: 'مدیر', phone: '09151000016' }
+  expect(await post('/update', takeOver)).toMatchObject({ status: 403 })
+  for (const action of ['EditPost', 'SourceAccessed', 'DeletePost', 'Disabled'])
+    expect(await act('admin', action, { description: 'بازنشسته شد' })).toMatchObject({ status: 403 })
+  expect(await post(`/tokens/${session}`)).toMatchObject({ status: 403 })
+  expect(record).toEqual(before)
 })
 
 it('ends sessions of others only for those who may act on them', async () => {

@@ -47,8 +47,7 @@ export const devices = new Hono<ServerEnv>()
     const { account } = session
     const ended = data.sessions.find(({ id }) => id === Number(c.req.param('id'))) ?? refuse(404)
     const isOwn = ended.account === account
-    if (!isOwn && !(managesUsers(account) && mayManage(account.record, ended.account.record.rule)))
-      refuse(403)
+    if (!isOwn && !(managesUsers(account) && mayManage(account.record, ended.account.record))) refuse(403)
 
     data.sessions = data.sessions.filter(other => other !== ended)
     return c.json({ toast: ['success', 'دستگاه از حساب خارج شد'] })

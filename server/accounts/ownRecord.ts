@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { controlsOf, grantableRights } from '@/accounts/administration/authority'
 import { InfoKey } from '@/accounts/record/userFields'
-import { pickKeys, readJsonList } from '@/core/values/records'
+import { isSame, pickKeys, readJsonList } from '@/core/values/records'
 import { UserCompleteKey, type UserRecord } from '@/core/values/userRecord'
 import {
   code_melli_valid,
@@ -68,7 +68,9 @@ export const ownRecord = new Hono<ServerEnv>()
     refuseTaken(data.accounts, account, form)
 
     const isOtherPost = form.rule !== record.rule
-    if (!isOwn) record.access = rightsAfter(editor, record, form.access)
+    // The form brings back what it doesn't show: the same list, be it only a wish, gives nobody anything.
+    const isGrant = !isOwn && !isSame(readJsonList(form.access), record.access ?? [])
+    if (isGrant) record.access = rightsAfter(editor, record, form.access)
     if (isOwn && isOtherPost) record.rule_verified_at = null
     Object.assign(record, pickKeys(form, ownFields), {
       info: { ...record.info, ...pickKeys(form, Object.keys(InfoKey)) },

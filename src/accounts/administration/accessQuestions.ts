@@ -4,7 +4,7 @@ import { accessOf } from '@/accounts/record/posts'
 import type { RequestData } from '@/core/request/formData'
 import { codeText } from '@/core/values/numbers'
 import { pickKeys, readJsonList } from '@/core/values/records'
-import { array_valid, maxLength, minLength, NumberValid } from '@/core/values/validators'
+import { maxLength, minLength, NumberValid } from '@/core/values/validators'
 import { rule_types } from '@/reference/roles'
 import { carried, choice, date, dateWithin, formOf, never } from '@/ui/forms/questions'
 import type { AccountRecord, AssignedStation } from './accountRecord'
@@ -16,11 +16,11 @@ const ofCurator = { shownWhen: isCurator, requiredWhen: never } as const
 const day = {
   ...date,
   ...dateWithin('years', 0, 3),
+  init: 'now',
   ...ofCurator,
   rules: { minLength: minLength(2), maxLength: maxLength(20) },
 } as const
 
-const mostStations = 10
 const stations = (label: string) =>
   ({
     ...ofCurator,
@@ -29,9 +29,7 @@ const stations = (label: string) =>
     searchable: true,
     disable_branch: false,
     placeholder: 'ایستگاهی انتخاب نشده است',
-    rules: {
-      array_valid: (list: string) => array_valid(0, mostStations)(readJsonList(list)),
-    },
+    rules: { at_most_ten: (list: string) => readJsonList(list).length <= 10 },
   }) as const
 
 /** The lists of a curator's stations, each with the types that it covers. */

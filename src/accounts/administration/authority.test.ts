@@ -16,8 +16,36 @@ it.each([
   { rights: ['User_All_V', 'User_Transport_D'], manages: [driver, ''] },
   { rights: ['User_All_V', 'Surface_Rain_A'], manages: [] },
 ])('lets the holder of $rights manage $manages', ({ rights, manages }) => {
-  const managed = [curator, expert, driver, ''].filter(rule => mayManage({ access: rights }, rule))
+  const managed = [curator, expert, driver, ''].filter(rule => mayManage({ access: rights }, { id: 1, rule }))
   expect(managed).toEqual(manages)
+})
+
+it.each([
+  { own: ['User_Transport_A'], held: ['User_All_A'], may: false, because: 'the account can do more' },
+  {
+    own: ['User_Ground_A'],
+    held: ['User_Ground_A', 'User_Transport_D'],
+    may: false,
+    because: 'one is missing',
+  },
+  {
+    own: ['User_Ground_A'],
+    held: ['User_Ground_A', 'Amar_Well_A'],
+    may: true,
+    because: 'both manage the same',
+  },
+  { own: ['User_Ground_A'], held: ['User_All_V'], may: true, because: 'seeing users is not managing them' },
+  { own: ['User_All_A'], held: ['User_Ground_A', 'User_Amar_A'], may: true, because: 'it covers them all' },
+  {
+    own: ['User_Ground_A'],
+    held: ['User_All_A'],
+    isApplicant: true,
+    may: true,
+    because: 'it is only a wish',
+  },
+])('lets the holder of $own manage that of $held: $may, $because', ({ own, held, isApplicant, may }) => {
+  const rule_verified_at = isApplicant ? null : '2021-04-10'
+  expect(mayManage({ access: own }, { id: 1, rule: expert, rule_verified_at, access: held })).toBe(may)
 })
 
 const confirmed: UserRecord = {

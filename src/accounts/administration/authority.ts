@@ -7,13 +7,24 @@ import { leavesOf } from '@/reference/treeNode'
 /** Somebody who administers accounts. Only rights of one's own count, not those of substitutes. */
 export type Administrator = Pick<UserRecord, 'access'> | null | undefined
 
-/** Whether somebody may change the account of a user with this post. */
-export function mayManage(administrator: Administrator, rule: UserRecord['rule']) {
-  const access = Array.isArray(administrator?.access) ? administrator.access : []
-  const holdsOne = (...rights: string[]) => rights.some(right => access.includes(right))
-  const role = rule_types(rule)
+const rightsOf = (user: Administrator) => (Array.isArray(user?.access) ? user.access : [])
 
-  if (holdsOne('User_All_A', 'User_Surface_A')) return true
+/** The rights by which somebody manages the accounts of others. An applicant has only wished for them. */
+const managingRights = (user: UserRecord) =>
+  user.rule_verified_at ? rightsOf(user).filter(right => /^User_.+_[AD]$/.test(right)) : []
+
+/**
+ * Whether somebody may change this account. It takes the whole record: whoever manages users can only be changed by
+ * those who may do as much, or they would get at more rights through the account than they have.
+ */
+export function mayManage(administrator: Administrator, user: UserRecord) {
+  const access = rightsOf(administrator)
+  const holdsOne = (...rights: string[]) => rights.some(right => access.includes(right))
+  const role = rule_types(user.rule)
+
+  if (holdsOne('User_All_A')) return true
+  if (!managingRights(user).every(right => access.includes(right))) return false
+  if (holdsOne('User_Surface_A')) return true
   if (holdsOne('User_Transport_A', 'User_Amar_A', 'User_Quality_A', 'User_Ground_A') && role !== 'WRS_Clerk')
     return true
   return holdsOne('User_Transport_D') && ['', 'Driver'].includes(role)
@@ -36,7 +47,7 @@ export type Control = keyof typeof standings
 /** What an administrator may do to an account as it stands. */
 export function controlsOf(administrator: Administrator, user: UserRecord) {
   const status = userType(user)
-  const mayAct = mayManage(administrator, user.rule)
+  const mayAct = mayManage(administrator, user)
   return Object.fromEntries(
     Object.entries(standings).map(([control, isOfUse]) => [
       control,

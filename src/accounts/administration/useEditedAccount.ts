@@ -2,9 +2,10 @@ import { onScopeDispose, ref, shallowRef } from 'vue'
 import { useRoute } from 'vue-router'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useModelStore } from '@/core/page/modelStore'
+import { holdNothing } from '@/core/page/useLayer'
 import { askServer } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
-import { RequestBusy } from '@/core/request/requestStore'
+import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { useStepBack } from '@/ui/frame/useStepBack'
 import { localCopy, useServerCopy } from '@/ui/lists/useServerCopy'
@@ -24,6 +25,7 @@ const longAgo = '2020-01-01T00:00:00.000000Z'
 export function useEditedAccount() {
   const models = useModelStore()
   const database = useDatabaseStore()
+  const request = useRequestStore()
   const held = () => models.User as AccountRecord | null
   const id = String(useRoute().query.id ?? held()?.id ?? '')
 
@@ -45,9 +47,17 @@ export function useEditedAccount() {
 
   const stepBack = useStepBack('app_user', { query: { id } })
 
-  /** Posts an action with its fields. By the time of the answer this screen may be closed, and another user opened. */
+  const isSaving = ref(false)
+
+  /**
+   * Posts an action with its fields, once the road is free: the catalogue may be on its way for long. By the time of the
+   * answer this screen may be closed, and another user opened.
+   */
   async function save(action: string, fields: RequestData) {
-    const reply = await askServer<Answer>('/single-user', { ...fields, id, action })
+    isSaving.value = true
+    const waitsWhile = () => Boolean(request.Token)
+    const reply = await askServer<Answer>('/single-user', { ...fields, id, action }, { waitsWhile })
+    isSaving.value = false
     const Model = reply.end === 'success' ? reply.data?.Model : undefined
     if (!Model?.id) return
     if (String(held()?.id) === String(Model.id)) models.User = Model
@@ -55,8 +65,10 @@ export function useEditedAccount() {
     await attempt('copy of the account', () =>
       database.addRecord('Users', Model.id, { ...Model, updated_at: longAgo }),
     )
-    if (!isClosed) stepBack()
+    if (isClosed) return
+    holdNothing()
+    stepBack()
   }
 
-  return { account, hasFailed, reload, save, stepBack }
+  return { account, hasFailed, reload, save, isSaving, stepBack }
 }

@@ -1,4 +1,4 @@
-import { shallowRef, watch } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { attempt } from '@/core/values/attempt'
 import { groupBy } from '@/core/values/records'
@@ -7,11 +7,15 @@ import { useSourceStore } from '@/reference/sourceStore'
 import type { TreeNode } from '@/reference/treeNode'
 import { sourceTree } from './sourceTrees'
 
-/** A tree of the sources on this device for each field, which names the types that it covers. None until they are read. */
+/**
+ * A tree of the sources on this device for each field, which names the types that it covers. There are none on a new
+ * device until the catalogue has come; where that fails, it can be asked for once more.
+ */
 export function useSourceTrees<Field extends string>(fields: Readonly<Record<Field, readonly number[]>>) {
   const database = useDatabaseStore()
   const catalogue = useSourceStore()
   const trees = shallowRef<Record<Field, TreeNode[]>>()
+  const hasFailed = ref(false)
 
   async function readSources() {
     await database.createDatabase() // after a reload it would still answer that there is nothing
@@ -24,6 +28,7 @@ export function useSourceTrees<Field extends string>(fields: Readonly<Record<Fie
   async function makeTrees() {
     let sources: SourceRecord[] = []
     await attempt('trees of sources', async () => (sources = await readSources()))
+    if (!sources.length && !catalogue.SourceUpdatedAt) return
     const byType = groupBy(sources, 'type')
     const made = Object.entries<readonly number[]>(fields).map(([field, types]) => [
       field,
@@ -33,7 +38,18 @@ export function useSourceTrees<Field extends string>(fields: Readonly<Record<Fie
   }
   makeTrees()
   watch(() => catalogue.SourceUpdatedAt, makeTrees)
-  catalogue.get_sources()
+  watch(
+    () => catalogue.SourceLoading,
+    isLoading => (hasFailed.value = !isLoading && !catalogue.SourceUpdatedAt),
+  )
 
-  return trees
+  function fetchCatalogue() {
+    hasFailed.value = false
+    catalogue.get_sources()
+  }
+  fetchCatalogue()
+
+  return { trees, hasFailed, fetchCatalogue }
 }
+
+export type SourceTrees = ReturnType<typeof useSourceTrees>

@@ -63,6 +63,23 @@ it('hands over texts alone, the rights as the text that they were loaded as', as
   expect(Object.values(sent() ?? {}).filter(value => typeof value !== 'string')).toEqual([])
 })
 
+it('leaves the rights of a post alone that is chosen again, also after a look at another one', async () => {
+  const own = ['Surface_Rain_C', 'Surface_Rain_A']
+  const complete = await openFor({ ...whole, company: 10, rule: 'AEIB_E', access: own }, ['User_Ground_A'])
+  const rightsAfter = async (post: string) => {
+    await page.getByRole('combobox', { name: 'نقش کاربر در سامانه' }).click()
+    await page.getByPlaceholder('جستجو ...').fill(post)
+    await page.getByRole('treeitem', { name: post }).first().click()
+    complete()
+    return JSON.parse(sent()?.access ?? '')
+  }
+  const groundExpert = 'کارشناس مطالعات آب‌های زیرزمینی'
+
+  expect(await rightsAfter(groundExpert)).toEqual(own)
+  expect(await rightsAfter('رییس گروه مطالعات آب‌های زیرزمینی')).toContain('Ground_Pump_C')
+  expect(await rightsAfter(groundExpert)).toEqual(own)
+})
+
 it('proposes with another post only what the administrator can give, and forgets it with the province', async () => {
   const complete = await openFor({ ...whole, company: 10, rule: 'AEIA_C' }, ['User_Ground_A'])
   await page.getByRole('combobox', { name: 'نقش کاربر در سامانه' }).click()

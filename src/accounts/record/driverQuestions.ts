@@ -8,7 +8,8 @@ import {
   numeric,
   persian_letter_valid,
 } from '@/core/values/validators'
-import { date, dateWithin } from '@/ui/forms/questions'
+import { date, dateWithin, rulesWhile } from '@/ui/forms/questions'
+import { plate_valid } from './plate'
 import { isDriver } from './posts'
 
 const saloons = ['سمند', 'پژو پارس', 'پژو 405', 'رانا', 'دنا', 'تندر 90', 'تیبا', 'شاهین']
@@ -22,9 +23,10 @@ const text = { shownWhen: isDriver, rules: { not_html_valid, ...length } }
 const term = (years: number) => ({
   ...date,
   ...dateWithin('years', years, years),
+  init: 'now',
   shownWhen: isDriver,
   keepsValue: true,
-  rules: { minLength: minLength(2), maxLength: maxLength(20) },
+  rules: rulesWhile(isDriver, { minLength: minLength(2), maxLength: maxLength(20) }),
 })
 
 /** The car of a driver, its insurance and the driving licence. */
@@ -54,7 +56,7 @@ export const driver = {
   },
   car_color: { ...word, label: 'رنگ ماشین', options: colours },
   /** JSON text of the four parts of the plate. */
-  car_tag: { ...text, label: 'پلاک ماشین' },
+  car_tag: { ...text, label: 'پلاک ماشین', rules: { plate_valid, ...text.rules } },
   car_insurance_company: { ...text, label: 'شرکت بیمه گذار ماشین' },
   car_insurance_number: { ...text, label: 'شماره بیمه ماشین', inputmode: 'numeric' },
   car_insurance_start: { ...term(1), label: 'تاریخ شروع بیمه', until: 'car_insurance_stop' },

@@ -23,7 +23,7 @@ export const persianText = (longest: number) => ({
 export const identity = {
   first_name: { label: 'نام', autocomplete: 'given-name', rules: persianText(50) },
   last_name: { label: 'نام خانوادگی', autocomplete: 'family-name', rules: persianText(80) },
-  code_melli: { label: 'کد ملی', inputmode: 'numeric', rules: { code_melli_valid } },
+  code_melli: { label: 'کد ملی', inputmode: 'numeric', isGrouped: true, rules: { code_melli_valid } },
 } as const
 
 const postLabel = 'نقش کاربر در سامانه'

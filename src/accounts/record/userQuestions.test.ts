@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { registration } from '@/accounts/registration/registrationQuestions'
 import { failuresOf } from '@/core/values/validators'
 import { userOrder, userQuestions } from './userQuestions'
 
@@ -10,12 +11,17 @@ it('asks for all that an account holds, and shows each of it once', () => {
   expect([...userOrder].sort()).toEqual(Object.keys(own.empty).sort())
 })
 
+it.each([own, others, registration])('leads to the company before the post, which needs it', ({ empty }) => {
+  const names = Object.keys(empty)
+  expect(names.indexOf('company')).toBeLessThan(names.indexOf('rule'))
+})
+
 it('lets an administrator leave open what users must tell of themselves', () => {
   const required = ({ empty, fieldsAfter }: typeof own) =>
     Object.entries(fieldsAfter(empty)).flatMap(([name, { required, shown }]) =>
       required && shown ? name : [],
     )
-  const always = ['first_name', 'last_name', 'rule', 'state', 'company', 'username']
+  const always = ['first_name', 'last_name', 'state', 'company', 'rule', 'username']
   expect(required(others)).toEqual(always)
   expect(required(own).sort()).toEqual(
     [...always, 'code_melli', 'date_birth', 'education', 'gender', 'phone'].sort(),
@@ -48,6 +54,7 @@ it.each([
   { field: 'thesis_topic', value: 'آب', fails: 'minLength' },
   { field: 'number_child', value: '21', fails: 'maxValue' },
   { field: 'email', value: 'آب@rud', fails: 'email' },
+  { field: 'car_tag', value: '[]', fails: 'plate_valid' },
   { field: 'date_birth', value: '1365/مرداد', fails: 'app_time_valid' },
 ])('judges $field "$value": $fails', ({ field, value, fails }) => {
   const failures = failuresOf({ ...own.empty, [field]: value }, own.rules)

@@ -11,7 +11,7 @@ import {
   numeric,
   or,
 } from '@/core/values/validators'
-import { choice, date, dateWithin, formOf, never, unless, when } from '@/ui/forms/questions'
+import { choice, date, dateWithin, formOf, never, rulesWhile, unless, when } from '@/ui/forms/questions'
 import { driver } from './driverQuestions'
 import { gender, identity, login, persianText, phone, post, workplace } from './identityQuestions'
 
@@ -93,6 +93,7 @@ const schooling = {
     ...dateWithin('years', 100, 100),
     label: 'تاریخ اخذ مدرک',
     shownWhen: hasStudied,
+    rules: rulesWhile(hasStudied, { app_time_valid }),
   },
 } as const
 
@@ -175,6 +176,7 @@ const ownDuties = ['code_melli', 'date_birth', 'education', 'gender', 'phone'] a
 export function userQuestions(isOwn: boolean, isNameFixed: boolean) {
   const questions = {
     ...person,
+    ...workplace, // before the post, which nobody can choose without a company
     ...post,
     ...certificate,
     ...schooling,
@@ -182,7 +184,6 @@ export function userQuestions(isOwn: boolean, isNameFixed: boolean) {
     ...contact,
     ...work,
     ...description,
-    ...workplace,
     ...car,
     ...mail,
     username: { ...login.username, readonly: isNameFixed },

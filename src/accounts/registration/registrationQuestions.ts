@@ -13,9 +13,11 @@ const secret = {
 /** In the order in which a failing form leads to what is wrong. */
 export const registration = formOf({
   ...identity,
+  ...workplace, // before the post, which nobody can choose without a company
   ...post,
   ...login,
-  ...whereabouts,
+  gender,
+  phone,
   ...driver,
   ...secret,
 })

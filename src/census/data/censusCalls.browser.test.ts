@@ -22,12 +22,13 @@ beforeEach(async () => {
   await caches.delete(VeskCache)
   server.asked = []
   server.publish(await fileWith('علی'))
-  vi.stubGlobal('fetch', async (_: string, { method = 'GET' }: RequestInit = {}) => {
+  const answer = async (_: string, { method = 'GET' }: RequestInit = {}) => {
     server.asked.push(method)
     const { file, headers } = server
     if (!file) return new Response(null, { status: 404 })
     return new Response(method === 'HEAD' ? null : file, { headers })
-  })
+  }
+  vi.stubGlobal('fetch', vi.fn(answer))
 })
 afterEach(() => void vi.unstubAllGlobals())
 
@@ -63,6 +64,38 @@ it('changes nothing for a server that tells neither date nor length, nor for a f
   server.publish(await fileWith('رضا', 'رمز دیگر'), 'Tue, 04 Mar 2025 08:00:00 GMT')
   expect(await askedSince(firstOwner)).toEqual(['HEAD', 'GET'])
   expect(await firstOwner()).toBe('علی')
+})
+
+it('goes by the length of the kept file where only the answer to HEAD tells one', async () => {
+  server.headers = {}
+  await firstOwner()
+  server.headers = { 'Content-Length': String(server.file?.size) }
+  expect(await askedSince(firstOwner)).toEqual(['HEAD'])
+
+  server.publish(await fileWith('علیرضا'))
+  delete server.headers['Last-Modified']
+  expect(await askedSince(firstOwner)).toEqual(['HEAD', 'GET'])
+})
+
+it('tells how much has come while a file is downloaded, where the server says how long it is', async () => {
+  const calls = createCensusCalls()
+  const arrived = () => calls.arrived({ keys: [well.key, 'Samab:11'] })
+  expect(arrived()).toBeNull()
+
+  const file = new Uint8Array((await server.file?.arrayBuffer()) ?? [])
+  let send: ReadableStreamDefaultController<Uint8Array> | undefined
+  vi.mocked(fetch).mockResolvedValueOnce(
+    new Response(new ReadableStream({ start: controller => void (send = controller) }), {
+      headers: server.headers,
+    }),
+  )
+  const load = calls.load(well)
+  send?.enqueue(file.subarray(0, file.length / 2))
+  await vi.waitFor(() => expect(arrived()).toBeCloseTo(0.25, 1))
+  send?.enqueue(file.subarray(file.length / 2))
+  send?.close()
+  await load
+  expect(arrived()).toBeNull()
 })
 
 it('fetches a file anew that is damaged, or of an earlier password', async () => {

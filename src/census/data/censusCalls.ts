@@ -29,6 +29,8 @@ interface Loaded {
 export function createCensusCalls() {
   const datasets = new Map<string, Loaded>()
   const loads = new Map<string, Promise<Loaded>>()
+  /** How much has come of those that are downloaded. */
+  const shares = new Map<string, number>()
   let lastLoad: Promise<unknown> = Promise.resolve()
   let lastRenewal: Promise<unknown> = Promise.resolve()
 
@@ -48,7 +50,7 @@ export function createCensusCalls() {
     const kept = await readKept().catch(error => console.info('[census] The kept file is of no use:', error))
     if (kept) lastRenewal = lastRenewal.then(() => renewKept(url, password))
 
-    const dataset = kept ?? (await read(await download(url, password)))
+    const dataset = kept ?? (await read(await download(url, password, share => shares.set(key, share))))
     const loaded = { dataset, options: filterOptions(dataset) }
     datasets.set(key, loaded)
     return loaded
@@ -56,7 +58,12 @@ export function createCensusCalls() {
 
   /** One file after the other, and each only once: two at a time would need the memory of both. */
   function loadInTurn(payload: Load) {
-    const load = lastLoad.then(() => readFile(payload)).finally(() => loads.delete(payload.key))
+    const load = lastLoad
+      .then(() => readFile(payload))
+      .finally(() => {
+        loads.delete(payload.key)
+        shares.delete(payload.key)
+      })
     lastLoad = load.catch(() => {})
     loads.set(payload.key, load)
     return load
@@ -70,6 +77,12 @@ export function createCensusCalls() {
       const { columns, keyIndex } = dataset
       const count = countRows(dataset, rowFilter(dataset, payload))
       return { columns, keyIndex, filterOptions: options, count }
+    },
+    /** How much of these datasets is here, from 0 to 1; null unless one is downloaded whose length is known. */
+    arrived({ keys }: { keys: string[] }) {
+      if (!shares.size) return null
+      const sum = keys.reduce((sum, key) => sum + (datasets.has(key) ? 1 : (shares.get(key) ?? 0)), 0)
+      return sum / keys.length
     },
     filter({ key, ...filter }: Keyed & RowFilter) {
       const dataset = find(key)

@@ -26,6 +26,7 @@ export function createCensusClient(start: () => Worker) {
       lower(key)
       if (!count(key)) await worker.call('release', { key })
     },
+    arrived: (payload: Parameters<CensusCalls['arrived']>[0]) => worker.call('arrived', payload),
     filter: (payload: Parameters<CensusCalls['filter']>[0]) => worker.call('filter', payload),
     search: (payload: Parameters<CensusCalls['search']>[0]) => worker.call('search', payload),
     select: (payload: Parameters<CensusCalls['select']>[0]) => worker.call('select', payload),

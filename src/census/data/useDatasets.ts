@@ -29,12 +29,12 @@ function getCensusUrl(type: DatasetType, province: string) {
 export function useDatasets(client = CensusWorkerClient) {
   const request = useRequestStore()
   const loads: Promise<string | undefined>[] = []
+  const keyOf = (type: DatasetType) => `${type}:${request.State}`
 
   /** Loads a dataset; one that is there already answers at once. Gives its key and what the worker tells of it. */
   async function acquire(sourceType: DatasetType, filter: RowFilter = {}) {
-    const province = request.State
-    const key = `${sourceType}:${province}`
-    const url = getCensusUrl(sourceType, province)
+    const key = keyOf(sourceType)
+    const url = getCensusUrl(sourceType, request.State)
     const load = getCensusPassword().then(password =>
       client.acquire({ key, url, password, sourceType, ...filter }),
     )
@@ -56,5 +56,7 @@ export function useDatasets(client = CensusWorkerClient) {
       })
   })
 
-  return { acquire, client }
+  const arrived = (types: DatasetType[]) => client.arrived({ keys: types.map(keyOf) })
+
+  return { acquire, arrived, client }
 }

@@ -115,6 +115,7 @@ export function useCensusRecord(type: CensusSourceType) {
     BackUrl: { name: 'app_censuses' },
     isLong: true,
     isReady,
+    showError: true,
     recordOf(_, rpt_at) {
       const answers = mapTable(askedForms(), ({ FormData }) => FormData)
       return censusRecord({

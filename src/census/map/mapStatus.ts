@@ -2,6 +2,8 @@
 export interface MapStatus {
   title: string
   text: string
+  /** How much is done, from 0 to 1, where that is known. */
+  share?: number
 }
 
 export const patience = 'لطفا منتظر بمانید'

@@ -1,6 +1,5 @@
 import { transformExtent } from 'ol/proj.js'
-import { ref, shallowRef, watch } from 'vue'
-import type { CensusRow } from '@/census/fields/cells'
+import { computed, ref, shallowRef } from 'vue'
 import type { DatasetType } from '@/census/fields/sourceTypes'
 import { Toast } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
@@ -9,11 +8,12 @@ import { openDialog } from '@/ui/dialogs/useDialogs'
 import { GeoLayerTable, type LayerKey } from './geoLayers'
 import { layerFeatureInfo, type FeatureInfo } from './layerFeatureInfo'
 import { addingLayer, addingSources, readingSource, type MapStatus } from './mapStatus'
-import type { Bounds, Mark, PointSet, SourcePoint } from './points'
+import type { Bounds, Mark, PointSet } from './points'
 import { useGeoLayers, type TouchedFeature } from './useGeoLayers'
 import { useMapSources, type FilteredSources, type SourceChoice } from './useMapSources'
 import { useMapWorker } from './useMapWorker'
 import { useSourceMarks } from './useSourceMarks'
+import { useTouchedSources } from './useTouchedSources'
 
 interface InspectedFeature {
   info: FeatureInfo
@@ -42,7 +42,10 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
 
   /** Whether the map shows the ticked types or what a search left of one. */
   const shown = ref<'source' | 'search' | null>(null)
-  let lastSearch: FilteredSources | undefined
+  /** What should lie on the map and never came. */
+  const missing = shallowRef<DatasetType[]>([])
+  /** Shows what was asked for last; a search that failed leaves the map as it is. */
+  let showAgain = async () => {}
   let chosen: TouchedFeature | null = null
 
   const showBounds = (bounds: Bounds) =>
@@ -56,30 +59,34 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     return bounds
   }
 
-  const showChosen = () =>
-    busy(addingSources, async () => {
-      const bounds = await holdPoints(await sources.fetchChosen())
-      shown.value = bounds ? 'source' : null
+  async function showChosen() {
+    showAgain = showChosen
+    await busy(addingSources, async () => {
+      const { sets, failed } = await sources.fetchChosen(
+        share => (status.value = { ...addingSources, share }),
+      )
+      missing.value = failed
+      shown.value = (await holdPoints(sets)) ? 'source' : null
     })
+  }
 
-  const showFiltered = (filter: FilteredSources) =>
-    busy(addingSources, async () => {
+  async function showFiltered(filter: FilteredSources) {
+    await busy(addingSources, async () => {
       try {
         const bounds = await holdPoints([await sources.fetchFiltered(filter)])
         if (bounds) showBounds(bounds)
         shown.value = 'search'
-        lastSearch = filter
+        missing.value = []
+        showAgain = () => showFiltered(filter)
       } catch (error) {
         console.error('[census] The sources of a search failed:', error)
         Toast.vesk('error', 'دریافت منابع با خطا مواجه شد')
       }
     })
+  }
 
-  watch(sources.hasFix, () => {
-    if (choice.ignoreDistance) return
-    if (shown.value === 'search' && lastSearch) showFiltered(lastSearch)
-    else if (shown.value) showChosen()
-  })
+  /** The device has found itself since the map was filled: its sources reach too far. */
+  const isTooWide = computed(() => Boolean(shown.value && sources.isTooWide.value && !status.value))
 
   /** Gives the layers that are drawn now. */
   async function showLayers(wanted: LayerKey[]) {
@@ -89,16 +96,8 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     return wanted.filter(key => !failed.includes(key))
   }
 
-  const source = shallowRef<CensusRow | null>(null)
+  const { touchSources, ...touched } = useTouchedSources(sources.readSource)
   const feature = shallowRef<InspectedFeature>()
-
-  const openSource = (point: SourcePoint) =>
-    busy(readingSource, async () => {
-      const row = await sources.readSource(point)
-      if (!row) return
-      source.value = row
-      openDialog('StationInfoModal')
-    })
 
   async function openFeature(touched: TouchedFeature) {
     const { layer, id, properties } = touched
@@ -133,9 +132,12 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
 
   async function touchMap(pixel: number[]) {
     if (status.value) return
-    const mark = marks.markAt(pixel)
-    if (mark?.source) return openSource(mark.source)
-    if (mark) return comeNear(mark)
+    const [top, ...below] = marks.marksAt(pixel)
+    if (top?.source) {
+      const points = [top, ...below].flatMap(({ source }) => source ?? [])
+      return busy(readingSource, () => touchSources(points))
+    }
+    if (top) return comeNear(top)
     const touched = layers.featureAt(pixel)
     return touched ? openFeature(touched) : leaveFeature()
   }
@@ -144,8 +146,11 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     layers,
     status,
     shown,
-    source,
+    missing,
+    isTooWide,
+    ...touched,
     feature,
+    showAgain: () => showAgain(),
     showChosen,
     showFiltered,
     showLayers,

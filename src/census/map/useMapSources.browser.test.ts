@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { client, openPage } from '@/census/data/testDatasets.testing'
+import { client, loadedDataset, openPage } from '@/census/data/testDatasets.testing'
 import { toasts } from '@/core/page/toast'
+import { useLocationStore } from '@/field/position/locationStore'
 import { useMapSources, type SourceChoice } from './useMapSources'
 
 const pointsOf = (count: number, total = count) => ({
@@ -26,9 +27,9 @@ function openMap(choice: Partial<SourceChoice>) {
 
 it('tells how many sources a full map leaves out', async () => {
   client.getMapPoints.mockResolvedValue(pointsOf(2, 5))
-  const [wells] = await openMap({}).fetchChosen()
+  const { sets } = await openMap({}).fetchChosen()
 
-  expect(wells).toMatchObject({ datasetKey: 'Well:11', sourceType: 'Well' })
+  expect(sets[0]).toMatchObject({ datasetKey: 'Well:11', sourceType: 'Well' })
   expect(toasts.map(({ kind, text }) => [kind, text])).toEqual([['warning', 'تعداد 2 از 5 افزوده شد']])
 })
 
@@ -36,15 +37,16 @@ it('shows the other types when one fails, and says which', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   client.acquire.mockRejectedValueOnce(new Error('Census file request failed: 404'))
   client.getMapPoints.mockResolvedValue(pointsOf(1))
-  const sets = await openMap({ types: ['Aqueduct', 'Fount', 'Dam'] }).fetchChosen()
+  const { sets, failed } = await openMap({ types: ['Aqueduct', 'Fount', 'Dam'] }).fetchChosen()
 
-  expect(sets).toHaveLength(2)
+  expect([sets.length, failed]).toEqual([2, ['Aqueduct']])
   expect(toasts.map(({ text }) => text)).toEqual(['دریافت قنات با خطا مواجه شد'])
 })
 
 it('asks for sources near the device only once it is known where that is', async () => {
   client.getMapPoints.mockResolvedValue(pointsOf(1))
-  await openMap({}).fetchChosen()
+  const map = openMap({})
+  await map.fetchChosen()
 
   expect(client.getMapPoints.mock.calls[0]?.[0]).toMatchObject({
     key: 'Well:11',
@@ -52,4 +54,24 @@ it('asks for sources near the device only once it is known where that is', async
     distNum: [0, 10_000],
     maxResults: 2,
   })
+  expect(map.isTooWide.value).toBe(false)
+  useLocationStore().LocationKey++
+  expect(map.isTooWide.value).toBe(true)
+  await map.fetchChosen()
+  expect(map.isTooWide.value).toBe(false)
+})
+
+it('limits all types alike, though the device finds itself while one is still on its way', async () => {
+  client.getMapPoints.mockResolvedValue(pointsOf(1))
+  let deliver: (dataset: typeof loadedDataset) => void = () => {}
+  client.acquire
+    .mockResolvedValueOnce(loadedDataset)
+    .mockReturnValueOnce(new Promise(resolve => (deliver = resolve)))
+  const fetching = openMap({ types: ['Samab', 'Well'] }).fetchChosen()
+  await vi.waitFor(() => expect(client.acquire).toHaveBeenCalledTimes(2), 5000)
+  useLocationStore().LocationKey++
+  deliver(loadedDataset)
+  await fetching
+
+  expect(client.getMapPoints.mock.calls.map(([{ location }]) => Boolean(location))).toEqual([true, true])
 })

@@ -1,9 +1,11 @@
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
+import type { HearShare } from '@/census/data/datasetFiles'
 import type { RowFilter } from '@/census/data/rowFilter'
 import { useDatasets } from '@/census/data/useDatasets'
 import type { CensusRow } from '@/census/fields/cells'
 import { MapSourceTypes, type DatasetType } from '@/census/fields/sourceTypes'
 import { Toast } from '@/core/page/toast'
+import { attempt } from '@/core/values/attempt'
 import { useLocationStore } from '@/field/position/locationStore'
 import type { PointSet, SourcePoint } from './points'
 
@@ -12,7 +14,7 @@ export interface SourceChoice {
   types: DatasetType[]
   ignoreDistance: boolean
   /** In kilometres, as typed. */
-  distance: [from: number | string, to: number | string]
+  distance: [from: string, to: string]
 }
 
 /** The sources of one dataset that pass a filter, as the search box sends them. */
@@ -27,44 +29,80 @@ const farthest = 10_000
 
 /** Fetches what a map shows out of the datasets, at most `most` sources of each. */
 export function useMapSources(choice: SourceChoice, most: number) {
-  const { acquire, client } = useDatasets()
+  const { acquire, arrived, client } = useDatasets()
   const location = useLocationStore()
-  /** Until the device has found itself, nothing may be cut off by a place where it isn't. */
-  const hasFix = computed(() => location.LocationKey > 0)
+
+  const lacksPlace = ref(false)
+  /** The device has found itself since: what was fetched reaches farther than it should. */
+  const isTooWide = computed(() => lacksPlace.value && location.hasFix)
 
   function distance(): RowFilter {
     const [from, to] = choice.distance
     const { latitude, longitude } = location.Location
+    lacksPlace.value = !location.hasFix && !choice.ignoreDistance
     return {
-      location: hasFix.value ? { latitude, longitude } : undefined,
+      // Until the device has found itself, nothing may be cut off by a place where it isn't.
+      location: location.hasFix ? { latitude, longitude } : undefined,
       distNum: [Number(from) || 0, Number(to) || farthest],
       ignoreDistance: choice.ignoreDistance,
     }
   }
 
-  async function fetchPoints(sourceType: DatasetType, filter: RowFilter = {}): Promise<PointSet> {
-    const { key } = await acquire(sourceType)
-    const points = await client.getMapPoints({ key, ...distance(), ...filter, maxResults: most })
+  async function readPoints(sourceType: DatasetType, key: string, filter: RowFilter): Promise<PointSet> {
+    const points = await client.getMapPoints({ key, ...filter, maxResults: most })
     const count = points.rowIndex.length
     if (count < points.total) Toast.vesk('warning', `تعداد ${count} از ${points.total} افزوده شد`)
     return { ...points, datasetKey: key, sourceType }
   }
 
-  /** The ticked types. One that fails is told, and the others come all the same. */
-  async function fetchChosen() {
-    const sets = await Promise.all(
-      choice.types.map(type =>
-        fetchPoints(type).catch(error => {
-          console.error(`[census] The sources of ${type} failed:`, error)
-          Toast.vesk('error', `دریافت ${MapSourceTypes[type].many} با خطا مواجه شد`)
-        }),
-      ),
-    )
-    return sets.filter(set => set !== undefined)
+  /** Tells again and again how much has been downloaded. */
+  function tellShare(types: DatasetType[], hearShare: HearShare) {
+    let isOver = false
+    const timer = setInterval(() => {
+      attempt('ask how far datasets are', async () => {
+        const share = await arrived(types)
+        if (share !== null && !isOver) hearShare(share)
+      })
+    }, 500)
+    return () => {
+      isOver = true
+      clearInterval(timer)
+    }
   }
 
-  const fetchFiltered = ({ sourceType, filterKey, filterValue }: FilteredSources) =>
-    fetchPoints(sourceType, { filterKey, filterValue })
+  /**
+   * The ticked types, and which of them failed: the others come all the same. `hearShare` hears how much has come
+   * while they are downloaded.
+   */
+  async function fetchChosen(hearShare: HearShare = () => {}) {
+    const types = [...choice.types]
+    const failed: DatasetType[] = []
+    const orTell = <Result>(type: DatasetType, step: Promise<Result>) =>
+      step.catch(error => {
+        console.error(`[census] The sources of ${type} failed:`, error)
+        Toast.vesk('error', `دریافت ${MapSourceTypes[type].many} با خطا مواجه شد`)
+        failed.push(type)
+      })
+
+    const stopTelling = tellShare(types, hearShare)
+    const datasets = await Promise.all(types.map(type => orTell(type, acquire(type))))
+    stopTelling()
+    // One distance for all of them: the device may have found itself while some were still on their way.
+    const near = distance()
+    const sets = await Promise.all(
+      types.map((type, place) => {
+        const dataset = datasets[place]
+        return dataset && orTell(type, readPoints(type, dataset.key, near))
+      }),
+    )
+    return { sets: sets.filter(set => set !== undefined), failed }
+  }
+
+  async function fetchFiltered({ sourceType, filterKey, filterValue }: FilteredSources) {
+    const near = distance()
+    const { key } = await acquire(sourceType)
+    return readPoints(sourceType, key, { ...near, filterKey, filterValue })
+  }
 
   async function readSource({ datasetKey, rowIndex }: SourcePoint): Promise<CensusRow | undefined> {
     try {
@@ -77,5 +115,5 @@ export function useMapSources(choice: SourceChoice, most: number) {
     }
   }
 
-  return { hasFix, fetchChosen, fetchFiltered, readSource }
+  return { isTooWide, fetchChosen, fetchFiltered, readSource }
 }

@@ -102,11 +102,11 @@ export function useSourceMarks({ map, view }: StreetMap, worker: MapWorker) {
   }
   map.on('moveend', drawMarks)
 
-  /** The mark under a finger or the mouse. */
-  function markAt(pixel: number[]): Mark | undefined {
+  /** The marks under a finger or the mouse, the uppermost first. */
+  function marksAt(pixel: number[]): Mark[] {
     const layerFilter = (candidate: object) => candidate === layer
-    return map.getFeaturesAtPixel(pixel, { hitTolerance: 4, layerFilter })[0]?.get('mark')
+    return map.getFeaturesAtPixel(pixel, { hitTolerance: 4, layerFilter }).map(touched => touched.get('mark'))
   }
 
-  return { drawMarks, markAt }
+  return { drawMarks, marksAt }
 }

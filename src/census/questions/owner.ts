@@ -44,7 +44,8 @@ export const agent = {
 }
 
 export const phone = {
+  inputmode: 'tel',
   label: ({ owner_type }: Owner) => lookUp(phoneLabels, owner_type) ?? 'تلفن مالک یا نماینده',
   shownWhen: when('owner_type', ...Object.keys(phoneLabels)),
   rules: { or: or(mobile_phone_valid, home_phone_valid) },
-}
+} as const

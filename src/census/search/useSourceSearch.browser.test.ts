@@ -46,6 +46,47 @@ it('gives the picked source by column, and shows its name', async () => {
   expect([box.query.value, box.found.value]).toEqual(['رضا کریمی', []])
 })
 
+it('takes the pick back as soon as its name is written over', async () => {
+  const { box, selected } = await openLoadedBox()
+  await box.searchSources()
+  box.pickFound(0)
+  box.typeQuery('علی کر')
+  box.typeQuery('علی')
+
+  expect(selected.mock.calls).toEqual([[{ id: 1, owner: 'علی کریمی' }], [null]])
+  expect([box.query.value, box.picked.value]).toEqual(['علی', null])
+})
+
+it('searches what was typed while the sources were on their way', async () => {
+  let deliver: (dataset: typeof loadedDataset) => void = () => {}
+  client.acquire.mockReturnValueOnce(new Promise(resolve => (deliver = resolve)))
+  const { box } = openBox()
+  await box.searchSources()
+  box.typeQuery('کریمی')
+  await vi.waitFor(() => expect(client.acquire).toHaveBeenCalledOnce(), 5000)
+  expect([box.state.value, client.search.mock.calls]).toEqual(['loading', []])
+
+  deliver(loadedDataset)
+  await vi.waitFor(() => expect(box.found.value).toHaveLength(2), 5000)
+  expect(client.search).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ query: 'کریمی' }))
+})
+
+it('tells apart who reads the same', async () => {
+  client.acquire.mockResolvedValueOnce({
+    ...loadedDataset,
+    keyIndex: { id: 0, owner: 1, village: 2, license: 3 },
+  })
+  client.search.mockResolvedValue([
+    [1, 'علی كريمی', 'کلات', 'A1'],
+    [2, 'علی کریمی', 'طوس', 'A2'],
+    [3, 'علی کریمی', 'طوس', 'A3'],
+    [4, 'رضا کریمی', 'طوس', 'A4'],
+  ])
+  const { box } = await openLoadedBox()
+  await box.searchSources()
+  expect(box.distinctions.value).toEqual(['کلات', 'طوس، شماره پروانه: A2', 'طوس، شماره پروانه: A3', ''])
+})
+
 it('shows the answer to the newest text only', async () => {
   const { box } = await openLoadedBox()
   let answerFirst: (found: Cell[][]) => void = () => {}
@@ -60,14 +101,16 @@ it('shows the answer to the newest text only', async () => {
 })
 
 it('counts no distance before the device has found itself, and then keeps what was typed', async () => {
-  const { box } = await openLoadedBox({ DistNum: [0, 5] })
-  expect(client.acquire.mock.calls[0]?.[0]).toMatchObject({ distNum: [0, 5], location: undefined })
-  box.typeQuery('کری')
-
   await findDevice()
-  await vi.waitFor(() => expect(box.count.value).toBe(1), 5000)
-  expect(client.filter.mock.calls).toEqual([
-    [expect.objectContaining({ location: { latitude: 36.3, longitude: 59.6 } })],
+  await useLocationStore().setLocation(false) // that was on an earlier screen, somewhere else
+  const { box } = await openLoadedBox({ DistNum: [0, 5] })
+  box.typeQuery('کری')
+  await findDevice()
+
+  await vi.waitFor(() => expect(client.filter).toHaveBeenCalledTimes(2), 5000)
+  expect(client.filter.mock.calls.map(([{ distNum, location }]) => [distNum, location])).toEqual([
+    [[0, 5], undefined],
+    [[0, 5], { latitude: 36.3, longitude: 59.6 }],
   ])
   expect(box.query.value).toBe('کری')
 })
@@ -81,7 +124,7 @@ it('begins anew when the ring changes, without telling its screen', async () => 
   await nextTick()
 
   expect([box.query.value, box.picked.value, selected.mock.calls.length]).toEqual(['', null, 1])
-  expect(client.filter).toHaveBeenCalledOnce()
+  expect(client.filter.mock.lastCall?.[0]).toMatchObject({ distNum: [0, 10] })
 })
 
 it('tells a failed load and a failed search, and can try again', async () => {
@@ -89,7 +132,7 @@ it('tells a failed load and a failed search, and can try again', async () => {
   const { box } = openBox()
   await vi.waitFor(() => expect(box.state.value).toBe('failed'), 5000)
   await box.loadAgain()
-  expect([box.state.value, box.count.value]).toEqual(['ready', 3])
+  expect([box.state.value, box.count.value]).toEqual(['ready', 1])
 
   client.search.mockRejectedValueOnce(new Error('Census dataset is not loaded.'))
   box.typeQuery('کریمی')

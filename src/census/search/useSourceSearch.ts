@@ -2,7 +2,8 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import type { FilterOptions } from '@/census/data/filterValues'
 import type { RowFilter } from '@/census/data/rowFilter'
 import { useDatasets } from '@/census/data/useDatasets'
-import { cellText, type Cell } from '@/census/fields/cells'
+import { cellText, type Cell, type CensusRow } from '@/census/fields/cells'
+import { sourceDistinctions } from '@/census/fields/sourceTitle'
 import type { DatasetType } from '@/census/fields/sourceTypes'
 import { useLocationStore } from '@/field/position/locationStore'
 import { allValues } from '@/field/stationPicker/filterFields'
@@ -16,7 +17,7 @@ export interface Ring {
 /** The columns that a search begins with, where a dataset has any. */
 const firstFilter: Partial<Record<DatasetType, string>> = { Well: 'study', Samab: 'county' }
 const firstSearch = 'owner'
-const mostFound = 15
+export const mostFound = 15
 
 /**
  * Finds one source in the dataset of a type. It keeps the dataset loaded while its screen is open. `selected` hears
@@ -43,22 +44,22 @@ export function useSourceSearch(
   const rows = shallowRef<Cell[][]>([])
   const picked = shallowRef<Record<string, Cell> | null>(null)
 
-  function distance(): RowFilter {
+  function filter() {
     const { DistNum, ignoreDistance } = ring()
     const { latitude, longitude } = location.Location
-    return {
+    const distance: RowFilter = {
       distNum: DistNum && [DistNum[0], DistNum[1]],
       ignoreDistance,
       // Until the device has found itself, nothing may be cut off by a place where it isn't.
-      location: location.LocationKey > 0 && !ignoreDistance ? { latitude, longitude } : undefined,
+      location: location.hasFix && !ignoreDistance ? { latitude, longitude } : undefined,
+    }
+    return {
+      key: datasetKey.value,
+      filterKey: filterKey.value,
+      filterValue: filterValue.value,
+      ...distance,
     }
   }
-  const filter = () => ({
-    key: datasetKey.value,
-    filterKey: filterKey.value,
-    filterValue: filterValue.value,
-    ...distance(),
-  })
 
   /** Runs a question to the worker. A failure shows, or it would look as if there were no such source. */
   async function ask(what: string, question: () => Promise<void>) {
@@ -67,36 +68,46 @@ export function useSourceSearch(
     } catch (error) {
       console.error(`[census] ${what} failed:`, error)
       state.value = 'failed'
+      rows.value = []
     }
   }
-
-  const load = () =>
-    ask('loading a dataset', async () => {
-      state.value = 'loading'
-      const dataset = await acquire(type, distance())
-      datasetKey.value = dataset.key
-      keyIndex.value = dataset.keyIndex
-      options.value = dataset.filterOptions
-      count.value = dataset.count
-      state.value = 'ready'
-    })
+  /** What is asked before the dataset is there is asked once it has come. */
+  const askDataset: typeof ask = async (what, question) => {
+    if (state.value === 'ready') await ask(what, question)
+  }
 
   let searches = 0
   const searchSources = () =>
-    ask('a search', async () => {
+    askDataset('a search', async () => {
       const number = ++searches
-      const sought = { searchKey: searchKey.value, query: query.value, limit: mostFound }
+      const sought = { searchKey: searchKey.value, query: query.value, limit: mostFound + 1 }
       const found = await client.search({ ...filter(), ...sought })
       if (number === searches) rows.value = found // a newer search, a pick or a clear has made it stale
     })
 
   let counts = 0
   const refreshCount = () =>
-    ask('counting sources', async () => {
+    askDataset('counting sources', async () => {
       const number = ++counts
       const answer = await client.filter(filter())
       if (number === counts) count.value = answer.count
     })
+
+  const load = () =>
+    ask('loading a dataset', async () => {
+      state.value = 'loading'
+      const dataset = await acquire(type)
+      datasetKey.value = dataset.key
+      keyIndex.value = dataset.keyIndex
+      options.value = dataset.filterOptions
+      state.value = 'ready'
+      await Promise.all([refreshCount(), searchSources()])
+    })
+
+  const sourceOf = (cells: Cell[]): Record<string, Cell> =>
+    Object.fromEntries(Object.entries(keyIndex.value).map(([column, at]) => [column, cells[at]]))
+  const titleOf = (source: Record<string, Cell>) => cellText(source[searchKey.value])
+  const found = computed(() => rows.value.map((cells): CensusRow => ({ ...sourceOf(cells), type })))
 
   /** Whatever is still sought is stale then. */
   function showText(text: string) {
@@ -104,8 +115,6 @@ export function useSourceSearch(
     rows.value = []
     query.value = text
   }
-  const textOf = (cells: Cell[]) => cellText(cells[keyIndex.value[searchKey.value] ?? -1])
-
   function choose(source: Record<string, Cell> | null) {
     picked.value = source
     selected(source)
@@ -117,14 +126,10 @@ export function useSourceSearch(
 
   load()
   // The first fix brings the distance into play. What was typed stays.
-  watch(
-    () => location.LocationKey > 0,
-    () => state.value === 'ready' && refreshCount(),
-  )
+  watch(() => location.hasFix, refreshCount)
   watch(
     () => JSON.stringify(ring()),
     () => {
-      if (state.value !== 'ready') return
       showText('')
       picked.value = null
       refreshCount()
@@ -142,35 +147,36 @@ export function useSourceSearch(
     query,
     picked,
     /** How the sources that were found read in the searched column. */
-    found: computed(() => rows.value.map(textOf)),
+    found: computed(() => found.value.map(titleOf)),
+    distinctions: computed(() => sourceDistinctions(found.value, titleOf)),
     searchSources,
     clearPicked,
 
+    /** The field then no longer names what was picked. */
     typeQuery(text: string) {
       query.value = text
+      if (picked.value) choose(null)
       searchSources()
     },
     /** Takes one of what was found, by its place there. */
     pickFound(place: number) {
       const cells = rows.value[place]
       if (!cells) return
-      showText(textOf(cells))
-      choose(Object.fromEntries(Object.entries(keyIndex.value).map(([column, at]) => [column, cells[at]])))
+      const source = sourceOf(cells)
+      showText(titleOf(source))
+      choose(source)
     },
     filterBy(field: string, value: string) {
       filterKey.value = field
       filterValue.value = value
-      showText('')
+      clearPicked()
       refreshCount()
     },
     searchBy(field: string) {
       searchKey.value = field
-      showText('')
+      clearPicked()
       searchSources()
     },
-    async loadAgain() {
-      await load()
-      if (state.value === 'ready' && query.value) await searchSources()
-    },
+    loadAgain: load,
   }
 }

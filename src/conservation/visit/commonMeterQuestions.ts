@@ -195,7 +195,7 @@ export const networkQuestions = ({ isOn, isRah, isVol, isForMeter, isElectric }:
     },
     simcard: {
       label: 'شماره سیم کارت',
-      inputmode: 'decimal',
+      inputmode: 'tel',
       options: ['تعویض شد', 'ندارد'],
       shownWhen: both(either(hasModem, isVol), isForMeter),
       requiredWhen: never,
@@ -203,7 +203,7 @@ export const networkQuestions = ({ isOn, isRah, isVol, isForMeter, isElectric }:
     },
     new_simcard: {
       label: 'شماره سیم کارت جدید',
-      inputmode: 'decimal',
+      inputmode: 'tel',
       shownWhen: isReplaced,
       rules: { mobile_phone_valid },
     },

@@ -63,10 +63,21 @@ it('leaves no record on the device that is opened here after the user has signed
 
   otherTabKeeps(signedOut)
   localStorage.removeItem('model')
-  expect(await openReport(2)).toBeUndefined()
+  expect(await openReport(2)).toBeNull()
 
   otherTabKeeps({ ...signedOut, Token: '2|new', User: maryam })
   expect(await openReport(3)).toEqual({ id: 3 })
+})
+
+it('leaves no record on the device after a sign-out in this very tab', async () => {
+  useOtherTabs()
+  const stored = () => localStorage.getItem('model')
+  useModelStore().Report = { id: 5, user: maryam }
+  await expect.poll(stored).toContain('مریم')
+
+  await useUserStore().signOut()
+  await vi.waitFor(() => expect(load).toHaveBeenCalled())
+  expect(stored()).not.toContain('مریم')
 })
 
 it.each([

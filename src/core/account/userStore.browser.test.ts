@@ -192,6 +192,36 @@ describe('a sign-in', () => {
   })
 })
 
+describe("the record of somebody else's new account", () => {
+  beforeEach(async () => {
+    await signIn()
+    await soon(() => expect(useDatabaseStore().DBCreated).toBe(true))
+    await useDatabaseStore().putRecord(copies, 1, { id: 1 })
+    await writeDraft('Well', 'a census record in preparation')
+  })
+
+  it('changes neither the session nor the device', async () => {
+    const Stations = [{ id: 3, type: 13, name: 'گلمکان' }]
+    answers['/register'] = { Model: reza, Stations, ActiveType: 'Activation', username: '0915' }
+    await useUserStore().accountRequest('/register', {}, true)
+    await useDatabaseStore().createDatabase()
+
+    expect(useRequestStore()).toMatchObject({ Token: '7|secret', User: { id: 7 } })
+    expect(useUserStore()).toMatchObject({ Accesses: maryam.access, Stations: [], LastUserId: 7 })
+    expect(useUserStore().Activation).toMatchObject({ type: 'Activation', username: '0915' })
+    expect(await keysOf(copies)).toEqual([1])
+    expect(await readDraft('Well')).toBeDefined()
+  })
+
+  it('changes both with a new token', async () => {
+    answers['/register'] = { Model: reza, Token: '8|secret', Device }
+    await useUserStore().accountRequest('/register', {}, true)
+
+    expect(useRequestStore()).toMatchObject({ Token: '8|secret', User: { id: 8 } })
+    await soon(async () => expect(await keysOf(copies)).toEqual([]))
+  })
+})
+
 describe('a fresh record of the user', () => {
   beforeEach(async () => {
     await signIn()
@@ -219,6 +249,18 @@ describe('a fresh record of the user', () => {
     expect(await keysOf(copies)).toEqual([])
     expect(await keysOf('SyncTable')).toEqual(['r1'])
     expect(useRequestStore()).toMatchObject({ Token: '7|secret', User: { company: '011' }, State: '09' })
+  })
+
+  it('goes on with the first company of a user, and with tables to be filled anew', async () => {
+    useRequestStore().User = { ...maryam, company: null }
+    answers['/update'] = { Model: maryam }
+    await useUserStore().accountRequest('/update')
+    await soon(async () => expect(await keysOf(copies)).toEqual([]))
+    await soon(() => expect(useDatabaseStore().DBCreated).toBe(true))
+
+    expect(await keysOf('SyncTable')).toEqual(['r1'])
+    expect(load).not.toHaveBeenCalled()
+    expect(useRequestStore().User).toMatchObject({ company: 10 })
   })
 
   it('replaces rights and grants by those that it names', async () => {

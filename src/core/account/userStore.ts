@@ -14,6 +14,7 @@ import { askServer, type ServerReply } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { useRequestStore } from '@/core/request/requestStore'
 import {
+  codeOnly,
   confirmedSuccessors,
   pendingCode,
   readAccountAnswer,
@@ -101,7 +102,7 @@ export const useUserStore = defineStore(
       attempt('account answer', () => {
         if (path === '/logout')
           return endedSession(reply) && forgetUser(request.Token ?? Token ?? '', User?.id)
-        if (reply.end === 'success') return applyAnswer(path, readAccountAnswer(reply.data))
+        if (reply.end === 'success') return applyAnswer(path, ownPart(readAccountAnswer(reply.data)))
       })
       return reply
     }
@@ -141,11 +142,18 @@ export const useUserStore = defineStore(
       watch(mayRefresh, () => attempt('user record', initUser), { once: true })
     }
 
+    /** Whoever makes an account for somebody else stays signed in as before, unless the answer opens a new session. */
+    function ownPart(answer: AccountAnswer) {
+      const { Token, Model } = answer
+      const isOthers = Model && request.User && String(Model.id) !== String(request.User.id)
+      return isOthers && !Token ? codeOnly(answer) : answer
+    }
+
     async function applyAnswer(path: string, answer: AccountAnswer) {
       const { Model } = answer
       const isOtherUser = Model && String(Model.id) !== String(LastUserId.value)
-      const isOtherCompany =
-        Model && request.User && codeText(Model.company, 3) !== codeText(request.User.company, 3)
+      const formerCompany = codeText(request.User?.company, 3)
+      const isOtherCompany = Model && request.User && codeText(Model.company, 3) !== formerCompany
       // Both at once: the answer's next screen must not meet what is left of the user before.
       const emptied = (isOtherUser || isOtherCompany) && handOver()
       if (isOtherUser || answer.Token) emptyLists()
@@ -153,7 +161,8 @@ export const useUserStore = defineStore(
       applyToSession(path, answer)
       if (answer.Token) attempt('notifications', () => useNotifyStore().beginSession())
       await emptied
-      if (isOtherCompany) return startPage.load()
+      // Whoever had no company yet has seen none of its records: the app goes on, and fetches them.
+      if (isOtherCompany && formerCompany) return startPage.load()
       await database.createDatabase()
       await keepGrants(path, answer)
     }

@@ -83,6 +83,7 @@ describe('on the phone', () => {
 describe('in a browser', () => {
   const refusal = { code: 1, PERMISSION_DENIED: 1 } as GeolocationPositionError
   const timeout = { code: 3, PERMISSION_DENIED: 1 } as GeolocationPositionError
+  const switchedOff = { code: 2, PERMISSION_DENIED: 1 } as GeolocationPositionError
 
   it('knows one permission for the position, whatever is asked', async () => {
     vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: 'granted' } as PermissionStatus)
@@ -95,7 +96,8 @@ describe('in a browser', () => {
   it.each([
     { answered: undefined, state: 'granted', message: 'نرمافزار به مکان دستگاه دسترسی دارد' },
     { answered: refusal, state: 'denied', message: 'دسترسی نرم افزار به مکان دستگاه رد شده است' },
-    { answered: timeout, state: 'error', message: 'موقعیت مکانی دستگاه روشن نیست' },
+    { answered: switchedOff, state: 'error', message: 'موقعیت مکانی دستگاه روشن نیست' },
+    { answered: timeout, state: 'granted', message: 'نرمافزار به مکان دستگاه دسترسی دارد' },
   ])('asks by taking a position: $state', async ({ answered, state, message }) => {
     vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation((found, failed) =>
       answered ? failed?.(answered) : found({} as GeolocationPosition),
@@ -107,5 +109,15 @@ describe('in a browser', () => {
     expect(permission.FGeoPermission).toBe(state)
     expect(permission.FGeoPermissionMsg).toBe(message)
     expect(permission.BGeoPermission).toBe('error')
+  })
+
+  it('takes a search that lasts for no loss of the permission', async () => {
+    vi.spyOn(navigator.permissions, 'query').mockResolvedValue({ state: 'granted' } as PermissionStatus)
+    const permission = open({ native: false })
+    await permission.CheckGeoPermission('location')
+    permission.webError(timeout)
+    expect(permission.FGeoPermission).toBe('granted')
+    permission.webError(switchedOff)
+    expect(permission.FGeoPermission).toBe('error')
   })
 })

@@ -27,6 +27,9 @@ const positionMessage = (state: string) =>
 
 const requestPatience = 5000
 
+/** The device has found no position yet, and still searches. Only one that may search can take too long. */
+const isSearching = ({ code }: GeolocationPositionError) => code === 3
+
 /** What the app may do on this device; every failure of the platform shows as the state "error" or as false. */
 export const usePermissionStore = defineStore('permission', () => {
   const device = useDeviceStore()
@@ -106,7 +109,8 @@ export const usePermissionStore = defineStore('permission', () => {
           resolve()
         },
         error => {
-          webError(error)
+          if (isSearching(error)) FGeoPermission.value = 'granted'
+          else webError(error)
           resolve()
         },
         { enableHighAccuracy: true, timeout: requestPatience },
@@ -115,6 +119,7 @@ export const usePermissionStore = defineStore('permission', () => {
   }
 
   function webError(error: GeolocationPositionError) {
+    if (isSearching(error)) return
     FGeoPermission.value = error.code === error.PERMISSION_DENIED ? 'denied' : 'error'
   }
 

@@ -1,10 +1,11 @@
+import { sleep } from '@/core/values/sleep'
 import { Toast } from './toast'
 
-const triesEvery = 60_000
+const triesEvery = 30_000
 /** Safari can't tell when it is idle. */
 const whenIdle = globalThis.requestIdleCallback ?? setTimeout
 
-/** A part of the app that a tap opens, as the calendar of a field or the camera, so that no screen has to wait for it. */
+/** A part of the app that no screen has to wait for, as the calendar of a field, the camera or a map. */
 export function lazyPart<Part>(load: () => Promise<Part>) {
   let part: Promise<Part> | undefined
 
@@ -18,14 +19,21 @@ export function lazyPart<Part>(load: () => Promise<Part>) {
     }
   }
 
-  /** Has the part there by the time of the tap, when the line may be gone: it comes as soon as the device is idle. */
-  function preparePart() {
-    whenIdle(() => fetchPart().catch(() => setTimeout(preparePart, triesEvery)))
+  /** For what shows by itself: it comes as soon as it can be had. */
+  async function awaitPart(): Promise<Part> {
+    try {
+      return await fetchPart()
+    } catch {
+      await sleep(triesEvery)
+      return awaitPart()
+    }
   }
 
   return {
     fetchPart,
-    preparePart,
+    awaitPart,
+    /** For what a tap opens: it is there by then, when the line may be gone, and comes once the device is idle. */
+    preparePart: () => void whenIdle(awaitPart),
     /** Gives nothing where the part can't be had. The user has then been told so. */
     async openPart() {
       try {

@@ -50,17 +50,17 @@ export function emptyModels() {
 }
 
 /**
- * Whether what is handed over outlives the page. Once nobody is signed in it must not: an old tab may still show the
- * records of who has left.
+ * Whether the records that are handed over outlive the page. Once nobody is signed in they must not: an old tab may
+ * still show those of who has left.
  */
 export const handOver = { isKept: true }
 
 /** Hands a record from the list where it was opened to its own screen, and keeps the options of each list. */
 export const useModelStore = defineStore('model', () => toRefs(reactive(emptyModels())), {
   persist: {
-    storage: {
-      getItem: key => localStorage.getItem(key),
-      setItem: (key, value) => handOver.isKept && localStorage.setItem(key, value),
+    serializer: {
+      serialize: models => JSON.stringify(handOver.isKept ? models : { ...models, ...emptyRecords() }),
+      deserialize: JSON.parse,
     },
     pick: ['User', 'Tool', 'Station', 'Report', 'Reports', 'UnsentReport', 'Calibration', 'ToolSource'],
   },

@@ -10,9 +10,13 @@ export interface ToastMessage {
   text: string
   /** Address of a picture beside the text. */
   icon: string
+  /** What its button does, and the text on that. */
+  offer?: { label: string; take: () => unknown }
 }
 
 const secondsShown = 6
+/** Long enough to read what has happened, and to find the button. */
+const secondsOffered = 10
 let lastId = 0
 
 /** The messages on the screen, oldest first; `ui` draws them. */
@@ -29,12 +33,19 @@ export function dismissErrors() {
 }
 
 /** What is said again while it still stands there takes its own place: a pile would cover the screen. */
-function addToast(kind: ToastKind, text: string, title = '', icon = '') {
+function addToast(kind: ToastKind, text: string, title = '', icon = '', offer?: ToastMessage['offer']) {
   const same = toasts.find(toast => toast.kind === kind && toast.text === text && toast.title === title)
   if (same) dismissToast(same.id)
   const id = ++lastId
-  toasts.push({ id, kind, title, text, icon })
-  setTimeout(dismissToast, secondsShown * 1000, id)
+  toasts.push({ id, kind, title, text, icon, offer })
+  setTimeout(dismissToast, (offer ? secondsOffered : secondsShown) * 1000, id)
+  return id
+}
+
+/** Says what has happened, and offers to do something about it. Gives what ends the offer. */
+export function offerByToast(text: string, label: string, take: () => unknown) {
+  const id = addToast('info', text, '', '', { label, take })
+  return () => dismissToast(id)
 }
 
 function vesk(kind: 'ErrMessage', caption: string, message: string): void

@@ -30,7 +30,7 @@ let database: ReturnType<typeof useDatabaseStore>
 let queue: ReturnType<typeof useQueueStore>
 
 /** The form was opened by user 7. */
-const sendNew = () => queue.sendNew(report, 7)
+const sendNew = (rules?: RecordRules) => queue.sendNew(report, 7, { rules })
 const stored = async () => (await database.getRecord('SyncTable', report.db_key)) as QueuedRow | undefined
 /** The mark of the report on the device, or that it is gone. */
 const mark = async () => {
@@ -77,6 +77,33 @@ describe('a new report', () => {
 
     expect(await sendNew()).toMatchObject({ end: 'kept' })
     expect(await mark()).toBe(null)
+  })
+
+  it('waits for its user, who hears of the missing right, when nothing is gained by sending it again', async () => {
+    const reason = 'اجازه دسترسی لازم را ندارید'
+    answer = () => ({ status: 403 })
+    expect(await sendNew()).toMatchObject({ end: 'kept' })
+    expect(toasts.map(({ text }) => text)).toEqual([reason])
+    expect(await mark()).toEqual({ access: reason })
+    expect(await queue.waitingKeys()).toEqual([])
+
+    toasts.length = 0
+    await database.updateRecord('SyncTable', report.db_key, { errors: null })
+    await queue.sendStored(report.db_key, 'Sending')
+    expect(toasts).toEqual([])
+    expect(await mark()).toEqual({ access: reason })
+  })
+
+  it('tells every failure of a kind that wants it', async () => {
+    for (const [given, text] of [
+      [{ status: 500 }, 'مشکلی در اجرای درخواست شما رخ داده است'],
+      [undefined, 'پاسخی از سرور دریافت نشد'],
+    ] as const) {
+      toasts.length = 0
+      answer = () => given
+      await queue.sendNew(report, 7, { showError: true })
+      expect(toasts.map(toast => toast.text)).toEqual([text])
+    }
   })
 
   it('stays the work of its user when the answer ends the session', async () => {
@@ -146,15 +173,15 @@ describe('a record whose room has rules for it', () => {
   const heard: unknown[] = []
   beforeEach(() => {
     heard.length = 0
-    const onSent = async (_: QueuedRow, data: unknown) => heard.push(data, await mark())
-    setRecordRules({ [report.url]: async () => ({ ...rules, onSent }) })
+    rules.onSent = async (_, data) => heard.push(data, await mark())
+    setRecordRules({ [report.url]: async () => rules })
     return database.putRecord('SyncTable', report.db_key, { ...report, depth: '3', queued_by: 7 })
   })
   afterEach(() => void setRecordRules({}))
 
   it('is joined with the one that waits, and takes the answer before it leaves, whoever has sent it', async () => {
     answer = () => ({ status: 500 })
-    await sendNew()
+    await sendNew(rules)
     expect(await stored()).toMatchObject({ depth: '3', errors: null })
 
     answer = () => ({ body: { day: 1 } })
@@ -169,7 +196,7 @@ describe('a record whose room has rules for it', () => {
     const unsentRest = () => evening
     setRecordRules({ [url]: async () => ({ ...rules, unsentRest }) })
     answer = async () => {
-      expect(await queue.sendNew(evening, 7)).toEqual({ end: 'kept' })
+      expect(await queue.sendNew(evening, 7, { rules })).toEqual({ end: 'kept' })
       return {}
     }
     expect(await queue.sendStored(db_key, 'Sending')).toBe('sent')
@@ -180,11 +207,18 @@ describe('a record whose room has rules for it', () => {
 
   it('leaves on the device what they make of it after a refusal', async () => {
     answer = refusal
-    for (const send of [sendNew, () => queue.sendStored(report.db_key, 'Sending')]) {
+    for (const send of [() => sendNew(rules), () => queue.sendStored(report.db_key, 'Sending')]) {
       await send()
       expect(await stored()).toMatchObject({ depth: null, wrong: ['depth'] })
       await database.updateRecord('SyncTable', report.db_key, { errors: null, wrong: null })
     }
+  })
+
+  it('waits as long as these can not be fetched', async () => {
+    setRecordRules({ [report.url]: () => Promise.reject(new TypeError('Failed to fetch')) })
+    expect(await queue.sendStored(report.db_key, 'Sending')).toBe('silence')
+    expect(await mark()).toBeUndefined()
+    expect(sent).toEqual([])
   })
 })
 

@@ -3,8 +3,9 @@ import { ref } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { isOwnWork } from '@/core/database/ownWork'
 import type { QueuedRow } from '@/core/database/schema'
-import { askServer } from '@/core/request/askServer'
-import { useRequestStore } from '@/core/request/requestStore'
+import { Toast } from '@/core/page/toast'
+import { askServer, isForbidden } from '@/core/request/askServer'
+import { RequestErrorMessages, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { useOpenWorkStore } from './openWorkStore'
 import {
@@ -24,6 +25,15 @@ import {
 } from './queue'
 import { changeInTurn, holdingRecord } from './recordLock'
 import { rulesFor, type RecordRules } from './recordRules'
+
+export interface Manner {
+  /** By which the record goes through the queue. */
+  rules?: RecordRules
+  /** Whether its user reads why it could not be sent. A missing right is told in any case. */
+  showError?: boolean
+}
+
+const missingRight = RequestErrorMessages[403] ?? ''
 
 /** The records on this device that the server doesn't have yet, and their way to it. */
 export const useQueueStore = defineStore('queue', () => {
@@ -100,21 +110,29 @@ export const useQueueStore = defineStore('queue', () => {
     await leaveRest(sent, stored => unsentRest?.(stored, sent) ?? null)
   }
 
-  async function post(row: QueuedRow, inBackground = false): Promise<PostReply> {
+  async function post(row: QueuedRow, { showError = false, inBackground = false } = {}): Promise<PostReply> {
     if (!isSendPath(row.url)) return { end: 'failed', status: 0 }
-    const reply = await askServer(row.url, postedFields(row), { showError: false, inBackground })
+    const reply = await askServer(row.url, postedFields(row), { showError, inBackground })
+    if (isForbidden(reply) && !inBackground) Toast.vesk('error', missingRight)
     return reply.end === 'success' ? { end: 'sent', data: reply.data } : reply
   }
+
+  /** The mark of a record for which its user lacks a right, so that it isn't sent in vain: its list tells why it waits. */
+  const denialOf = (row: QueuedRow, reply: PostReply) =>
+    reply.end !== 'sent' && isForbidden(reply) && timeOfRecord(row) ? { access: missingRight } : null
 
   /**
    * Sends what a form has made, as the work of the user who began it. The record lies on the device before it leaves,
    * whatever happens on the way. It only waits there while a stored record is being posted, and while that user isn't
-   * signed in any more.
+   * signed in any more. The form brings its rules along: by now the line may be gone over which they would come.
    */
-  async function sendNew(record: Sendable, queued_by: QueuedRow['queued_by']): Promise<SendReply> {
+  async function sendNew(
+    record: Sendable,
+    queued_by: QueuedRow['queued_by'],
+    { rules = {}, showError }: Manner = {},
+  ): Promise<SendReply> {
     const row: QueuedRow = { ...record, queued_by }
-    const rules = await rulesFor(row)
-    return (await sendHeld(row, rules)) ?? keepBeside(row, rules)
+    return (await sendHeld(row, rules, showError)) ?? keepBeside(row, rules)
   }
 
   /** What waits under the key of a new record is just being posted. Only what can be joined to it is safe there. */
@@ -123,15 +141,15 @@ export const useQueueStore = defineStore('queue', () => {
     return { end: (await isKept(row, rules)) ? 'kept' : 'lost' }
   }
 
-  function sendHeld(row: QueuedRow, rules: RecordRules): Promise<SendReply | null> {
+  function sendHeld(row: QueuedRow, rules: RecordRules, showError?: boolean): Promise<SendReply | null> {
     return holdingRecord(row.db_key, null, async () => {
       if (request.RequestLoading && !isPosting.value) return { end: 'busy' }
       await attempt('keeping a record', () => keep({ ...row, errors: markOf('Sending') }, rules))
 
       const mayGo = !isPosting.value && isOwnWork(row, request.User?.id) // by now, whatever another tab has done
-      const reply: PostReply = mayGo ? await post(row) : { end: 'silence' }
+      const reply: PostReply = mayGo ? await post(row, { showError }) : { end: 'silence' }
       if (reply.end === 'failed' || reply.end === 'silence')
-        return { end: (await putBack(row, rules)) ? 'kept' : 'lost' }
+        return { end: (await putBack(row, rules, denialOf(row, reply))) ? 'kept' : 'lost' }
       await attempt('removing a record', () => settle(row, reply, rules))
       return reply
     })
@@ -143,14 +161,14 @@ export const useQueueStore = defineStore('queue', () => {
     await leaveRest(row, stored => rules.onRefused?.(stored, { sent: row, corrections }) ?? null)
   }
 
-  async function putBack(row: QueuedRow, rules: RecordRules) {
-    const isThere = await mark(row.db_key, null).catch(() => false)
-    return isThere || isKept(row, rules)
+  async function putBack(row: QueuedRow, rules: RecordRules, errors: QueuedRow['errors']) {
+    const isThere = await mark(row.db_key, errors).catch(() => false)
+    return isThere || isKept({ ...row, errors }, rules)
   }
 
   async function isKept(row: QueuedRow, rules: RecordRules) {
     try {
-      return await keep({ ...row, errors: null }, rules)
+      return await keep({ errors: null, ...row }, rules)
     } catch (error) {
       console.error('[queue] The record could not be kept:', error)
       return false
@@ -160,7 +178,7 @@ export const useQueueStore = defineStore('queue', () => {
   async function postStored(row: QueuedRow, sender: Sender) {
     isPosting.value = true
     try {
-      return await post(row, sender === 'Sending')
+      return await post(row, { inBackground: sender === 'Sending' })
     } finally {
       isPosting.value = false
     }
@@ -173,7 +191,8 @@ export const useQueueStore = defineStore('queue', () => {
       if (!row || (sender === 'Sending' && !isWaiting(row, request.User?.id))) return 'gone'
       if (request.RequestLoading) return 'busy' // a mark writes all files of the record anew
 
-      const rules = await rulesFor(row)
+      const rules = await rulesFor(row).catch(() => null)
+      if (!rules) return 'silence' // they come from the server, too
       await attempt('marking a record', () => mark(db_key, markOf('Sending')))
       const reply = await postStored(row, sender)
       await attempt('noting the end of a post', () => noteEnd(row, reply, sender, rules))
@@ -185,7 +204,7 @@ export const useQueueStore = defineStore('queue', () => {
   async function noteEnd(row: QueuedRow, reply: PostReply, sender: Sender, rules: RecordRules) {
     if (reply.end === 'sent' || (reply.end === 'refused' && rules.onRefused)) return settle(row, reply, rules)
     const corrections = reply.end === 'refused' ? reply.corrections : undefined
-    await mark(row.db_key, markAfter(reply.end, sender, row.errors, corrections))
+    await mark(row.db_key, denialOf(row, reply) ?? markAfter(reply.end, sender, row.errors, corrections))
   }
 
   /**

@@ -22,7 +22,7 @@ export interface RecordRules {
   ) => QueuedRow | null | Promise<QueuedRow | null>
 }
 
-/** They are loaded when the first record of their path needs them. */
+/** For stored records: they are loaded when the first one of their path needs them. A form has its own at hand. */
 export type RecordRulesByPath = Readonly<Record<string, () => Promise<RecordRules>>>
 
 let rules: RecordRulesByPath = {}

@@ -25,6 +25,11 @@ it.each<{ answer?: FakeAnswer; reply: ServerReply; because: string }>([
   },
   { answer: { status: 422 }, reply: { end: 'failed', status: 422 }, because: 'nobody knows what to correct' },
   { answer: { status: 403 }, reply: { end: 'failed', status: 403 }, because: 'the user may not' },
+  {
+    answer: { status: 403, body: '<html>' },
+    reply: { end: 'silence' },
+    because: 'a network can refuse, too',
+  },
   { answer: { status: 503 }, reply: { end: 'silence' }, because: 'the server is being updated' },
   { answer: undefined, reply: { end: 'silence' }, because: 'the connection broke' },
   { answer: { body: '<html>' }, reply: { end: 'silence' }, because: "a hotel's own page is no answer" },

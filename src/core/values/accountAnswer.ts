@@ -42,6 +42,14 @@ export function readAccountAnswer(data: AccountAnswer | null): AccountAnswer {
   return Model?.id ? { ...others, Model } : others
 }
 
+/** What remains of an answer about somebody else's account: only the code that the server waits for. */
+export const codeOnly = ({ ActiveType, username, code, expired_at }: AccountAnswer): AccountAnswer => ({
+  ActiveType,
+  username,
+  code,
+  expired_at,
+})
+
 /** The one-time code that the server waits for. */
 export interface Activation {
   type?: string

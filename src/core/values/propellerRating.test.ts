@@ -18,9 +18,9 @@ describe('the speed of the water', () => {
   it.each([
     { turned: [20, 40], ranges: closed, speed: 0.135, number: '0.5', because: 'a lower bound of 0 counts' },
     { turned: [40, 40], ranges: closed, speed: 0.26, number: '1', because: 'a bound opens the upper range' },
-    { turned: [200, 40], ranges: closed, speed: 1.22, number: '5', because: 'the last range has no end' },
-    { turned: [1600, 40], ranges: closed, speed: 9.62, number: '40', because: 'a flood is measured, too' },
+    { turned: [199, 40], ranges: closed, speed: 1.214, number: '4.975', because: 'the rating ends above' },
     { turned: [0, 40], ranges: closed, speed: 0, number: '0', because: 'the water stands' },
+    { turned: [0, 40], ranges: late, speed: 0, number: '0', because: 'it does, and no rating begins at 0' },
     { turned: [9, 0], ranges: closed, speed: 0, number: '0', because: 'nobody has counted' },
     { turned: [40, 40], ranges: late, speed: 0.25, number: '1', because: 'a constant of 0 counts' },
   ])('is $speed after $turned: $because', ({ turned: [revolutions, seconds], ranges, speed, number }) => {
@@ -30,8 +30,17 @@ describe('the speed of the water', () => {
   })
 
   it.each([
+    { turned: 200, speed: 1.22, because: 'as fast as the final bound' },
+    { turned: 1600, speed: 9.62, because: 'in a flood' },
+  ])('follows the last range after $turned in 40 s, but is marked: $because', ({ turned, speed }) => {
+    expect(getSpeed(String(turned), '40', closed)).toMatchObject({
+      speed: expect.closeTo(speed, 10),
+      isOutside: true,
+    })
+  })
+
+  it.each([
     { turned: 3, ranges: late, because: 'slower than the first range' },
-    { turned: 0, ranges: late, because: 'too slow to turn the propeller' },
     { turned: 200, ranges: open, because: 'as fast as the end of a rating that nobody closed' },
     { turned: 400, ranges: open, because: 'faster than that' },
     { turned: 20, ranges: [range('', '5', '0.25', '0', '1')], because: 'the range has no beginning' },

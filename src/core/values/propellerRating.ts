@@ -43,7 +43,10 @@ interface WaterSpeed {
   speed: number
   /** Revolutions a second, as they are shown. */
   number: string
-  /** Whether the rating says nothing about a propeller that turns like this. Its speed is 0 then. */
+  /**
+   * Whether the propeller was never calibrated for turning like this. Its speed follows the last range beyond the end
+   * of that one, and is 0 where no range holds. Standing water needs no calibration.
+   */
   isOutside: boolean
 }
 
@@ -52,9 +55,10 @@ export function getSpeed(revolutions: string, seconds: string, ranges: readonly 
   const turns = toNumber(seconds) ? toNumber(revolutions) / toNumber(seconds) : 0
   const range = ranges.find(each => covers(each, turns))
   const speed = range ? boundOf(range.a) * turns + boundOf(range.b) : NaN
+  const isBeyondEnd = range !== undefined && turns >= boundOf(range.upper)
   return {
     speed: turns ? toNumber(speed) : 0, // in standing water the constant is only the propeller's friction
     number: roundText(turns),
-    isOutside: Number.isNaN(speed),
+    isOutside: turns > 0 && (Number.isNaN(speed) || isBeyondEnd),
   }
 }

@@ -5,6 +5,11 @@ it.each([
   { typed: '۱۲۳ ٤٥٦', stored: '123 456', because: 'keyboards write Persian and Arabic digits' },
   { typed: 'كشاورزي موسى', stored: 'کشاورزی موسی', because: 'kaf and yeh have Arabic look-alikes' },
   { typed: 'سِد مِهر', stored: 'سد مِهر', because: 'only six letters lose their kasra' },
+  {
+    typed: '\u200fصالح\u200cآباد\u200e \u202a12\u202c \u206613\u2069',
+    stored: 'صالح\u200cآباد 12 13',
+    because: 'copied texts bring signs that nobody sees',
+  },
   { typed: 12, stored: 12, because: 'what is no text passes unchanged' },
 ])('stores "$typed" as "$stored": $because', ({ typed, stored }) => {
   expect(normalizePersian(typed)).toBe(stored)
@@ -20,7 +25,18 @@ it.each([
   { text: 'صالح\u200cآباد', typed: 'صالح آباد', isSame: true, because: 'a half-space reads like a space' },
   { text: 'صالح\u200cآباد', typed: 'صالحآباد', isSame: true, because: 'few people find the half-space' },
   { text: 'چاه ۱۲ كوشك', typed: 'چاه12 کوشک', isSame: true, because: 'a number may lean on its word' },
+  { text: 'حسن آباد', typed: 'حسن اباد', isSame: true, because: 'the sign above a letter is left out' },
+  { text: 'محمّد', typed: 'محمد', isSame: true, because: 'nobody types what doubles a letter' },
+  { text: 'فاطمة', typed: 'فاطمه', isSame: true, because: 'names come from Arabic' },
+  { text: 'رئیس خانۀ مؤمن', typed: 'رییس خانه مومن', isSame: true, because: 'the hamza has many seats' },
+  { text: '36.29', typed: '۳۶٫۲۹', isSame: true, because: 'a Persian keyboard has a point of its own' },
   { text: 'KH-7', typed: 'kh-7', isSame: true, because: 'capitals mean nothing' },
+  {
+    text: 'چاه 12',
+    typed: '\u202bچاه 12\u202c',
+    isSame: true,
+    because: 'nobody sees what was copied with it',
+  },
   { text: '12 345', typed: '12345', isSame: false, because: 'two numbers are not one' },
 ])('finds "$text" by "$typed": $isSame, since $because', ({ text, typed, isSame }) => {
   expect(foldForSearch(text) === foldForSearch(typed)).toBe(isSame)

@@ -1,18 +1,23 @@
-/** Most texts have none of what is replaced, and forms ask for hundreds. */
-const foreignLetter = /\u0650|[\u0643\u0649\u064a\u0660-\u0669\u06f0-\u06f9]/
+/** Invisible signs that come along with copied numbers and texts, and tell in which direction they run. */
+const marks = '\\u200e\\u200f\\u202a-\\u202e\\u2066-\\u2069'
+const directionMarks = new RegExp(`[${marks}]`, 'g')
+export const withoutMarks = (text: string) => text.replace(directionMarks, '')
 
-/**
- * Text as it is stored: Persian letters in place of their Arabic look-alikes, Latin digits.
- * What is no text passes unchanged.
- */
-export function normalizePersian<Value>(value: Value): Value extends string ? string : Value
-export function normalizePersian(value: unknown) {
-  if (typeof value !== 'string' || !foreignLetter.test(value)) return value
-  return value
+/** Most texts have none of what is replaced, and forms ask for hundreds. */
+const foreignSign = new RegExp(`[\\u0650\\u0643\\u0649\\u064a\\u0660-\\u0669\\u06f0-\\u06f9${marks}]`)
+
+/** Persian letters in place of their Arabic look-alikes, and Latin digits. */
+export const replaceForeign = (text: string) =>
+  text
     .replace(/\u0643/g, '\u06a9') // kaf
     .replace(/[\u0649\u064a]/g, '\u06cc') // yeh
     .replace(/([دبزذشس])\u0650/g, '$1') // kasra, which some keyboards add to these letters
     .replace(/[\u0660-\u0669\u06f0-\u06f9]/g, digit => String(digit.charCodeAt(0) & 0xf))
+
+/** Text as it is stored: the same, and nothing invisible but the half-space. What is no text passes unchanged. */
+export function normalizePersian<Value>(value: Value): Value extends string ? string : Value
+export function normalizePersian(value: unknown) {
+  return typeof value === 'string' && foreignSign.test(value) ? replaceForeign(withoutMarks(value)) : value
 }
 
 /** Makes texts comparable in a search, whichever keyboard wrote their kaf and yeh. */
@@ -20,12 +25,28 @@ export function toArabicLetters(text: string | null | undefined) {
   return (text ?? '').replace(/\u06a9/g, '\u0643').replace(/[\u06cc\u064a]/g, '\u0649')
 }
 
+/** What people type who leave out the signs of a letter: "حسن اباد", "محمد", "فاطمه", "رییس". */
+const plainLetters: Readonly<Record<string, string>> = {
+  آ: 'ا',
+  أ: 'ا',
+  إ: 'ا',
+  ٱ: 'ا',
+  ؤ: 'و',
+  ئ: 'ی',
+  ة: 'ه',
+  ۀ: 'ه',
+  '٫': '.',
+}
+/** And what stands above or below a letter, or stretches it. */
+const signedLetters = new RegExp(`\\p{M}|\u0640|[${Object.keys(plainLetters).join('')}]`, 'gu')
+
 /**
- * Text as searches compare it, on both sides: whichever keyboard wrote the letters, however large, and whether words
- * stand apart, joined by a half-space or together. Only numbers keep the blank between them.
+ * Text as searches compare it, on both sides: whichever keyboard wrote the letters, however large, with or without
+ * their signs, and whether words stand apart, joined by a half-space or together. Only numbers keep the blank between
+ * them.
  */
 export const foldForSearch = (text: string) =>
-  toArabicLetters(normalizePersian(text))
+  toArabicLetters(normalizePersian(text.replace(signedLetters, letter => plainLetters[letter] ?? '')))
     .toLowerCase()
     .replace(/(\d)\s+(?=\d)|[\s\u200b-\u200f]+/g, (_, digit?: string) => (digit ? `${digit} ` : ''))
 

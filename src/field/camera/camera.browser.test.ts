@@ -140,6 +140,27 @@ describe('in a browser', () => {
     expect(useAppStore().ActiveCamera).toBe(false)
   })
 
+  it('takes no photo once the camera was taken away, but keeps one that was taken', async () => {
+    const opened = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
+    const takeAway = async () => {
+      const stream = await opened.mock.results.at(-1)?.value
+      stream.getVideoTracks()[0].dispatchEvent(new Event('ended'))
+    }
+    const { card } = await showCard()
+    await invitation.click()
+    await expect.element(shutter).toBeVisible()
+    await takeAway()
+    await expect.element(page.getByRole('alert')).toHaveTextContent('دوربین در دسترس نیست')
+    await expect.element(shutter).not.toBeInTheDocument()
+    await page.getByRole('button', { name: 'انصراف' }).click()
+
+    await invitation.click()
+    await shutter.click()
+    await takeAway()
+    await accept.click()
+    await expect.poll(() => card.value?.photo, patience).toBeTruthy()
+  })
+
   it('does not bring back a photo that was removed while it was made ready', async () => {
     const { card } = await showCard()
     await take()

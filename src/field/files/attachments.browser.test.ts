@@ -76,11 +76,12 @@ it('makes photos small and upright, and gives each file a name of its own, in or
   expect(await createImageBitmap(first as File)).toMatchObject({ width: 600, height: 800 })
 })
 
-it('keeps a picture that can not be drawn as it is', async () => {
+it('keeps a picture that can not be drawn as it is, and says so', async () => {
   const { files, isReady } = await showPond()
   choose(new File(['damaged'], 'photo.jpg', { type: 'image/jpeg' }))
   await isReady()
   expect(await files()[0]?.text()).toBe('damaged')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('این تصویر باز نشد')
 })
 
 it('offers another try for a file that can not be read', async () => {
@@ -97,10 +98,11 @@ it('offers another try for a file that can not be read', async () => {
 
 it.each([
   { file: fileOf(9, 'song.mp3', 'audio/mpeg'), reason: 'بارگیری این نوع فایل مجاز نیست' },
+  { file: fileOf(0, 'minutes.pdf', 'application/pdf'), reason: 'فایل خالی است' },
   { file: fileOf(60 * MB, 'flood.mp4', 'video/mp4'), reason: 'حجم فایل زیاد است' },
 ])('refuses $file.name: $reason', async ({ file, reason }) => {
   const { files, isReady } = await showPond()
-  choose(file, new File([''], 'plan.rar')) // a device that doesn't know the type of an archive
+  choose(file, new File(['content'], 'plan.rar')) // a device that doesn't know the type of an archive
   await isReady()
   await expect.element(page.getByRole('alert')).toHaveTextContent(reason)
   expect(files()).toHaveLength(1)
@@ -119,12 +121,12 @@ it('takes so many files and no more, and has room again when one is removed', as
   const { files, isReady } = await showPond({ UnsentFiles: stored })
   await expect.element(invitation).toHaveTextContent('حداکثر 5 فایل')
 
-  const two = ['4.csv', '5.csv'].map(name => new File([], name, { type: 'text/csv' }))
+  const two = ['4.csv', '5.csv'].map(name => fileOf(9, name, 'text/csv'))
   choose(...two)
   expect(toasts.map(({ text }) => text)).toEqual(['حداکثر 5 فایل قابل پیوست است'])
   expect(files()).toEqual(stored)
 
-  choose(...two.slice(1))
+  choose(...two.slice(1), fileOf(9, 'song.mp3', 'audio/mpeg')) // one that is refused needs no room
   await isReady()
   await expect.element(invitation).not.toBeInTheDocument()
   await page.getByRole('button', { name: 'حذف' }).first().click()
@@ -150,7 +152,7 @@ it('does not bring back a file that was removed while it was made ready', async 
   const stop = page.getByRole('button', { name: 'متوقف کردن' })
   await expect.element(stop).toBeVisible()
   await userEvent.click(stop)
-  choose(new File([], 'next.csv', { type: 'text/csv' }))
+  choose(new File(['1'], 'next.csv', { type: 'text/csv' }))
   await isReady()
   expect(files().map(({ type }) => type)).toEqual(['text/csv'])
 })

@@ -16,6 +16,7 @@ const isAttachable = ({ type, name }: File) =>
 export function refusalOf(file: File, taken: number): Refusal | null {
   if (!isAttachable(file))
     return { reason: 'بارگیری این نوع فایل مجاز نیست', advice: 'لطفا فایل مناسب انتخاب کنید.' }
+  if (!file.size) return { reason: 'فایل خالی است.', advice: 'لطفا فایل مناسب انتخاب کنید.' }
   if (file.size > 50 * MB)
     return { reason: 'حجم فایل زیاد است', advice: 'حجم فایل ها باید کوچکتر از 50 مگابایت باشد' }
   if (taken + file.size > 100 * MB)

@@ -3,7 +3,8 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h, ref } from 'vue'
-import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
+import { createRouter, createWebHistory, RouterView } from 'vue-router'
+import { useBackSteps } from '@/core/page/useBackSteps'
 import '@/ui/styles/index.css'
 import DocumentSlider from './DocumentSlider.vue'
 
@@ -30,19 +31,21 @@ async function film(name: string) {
   return new File([await recorded], name, { type: 'video/mp4' })
 }
 
+let slider = {}
+const router = createRouter({
+  history: useBackSteps(createWebHistory('/')),
+  routes: [
+    { path: '/list', component: { render: () => 'list' } },
+    { path: '/record', component: { render: () => h(DocumentSlider, slider) } },
+  ],
+})
+
 /** The slider on a screen of its own, which a step back leaves. */
 async function showSlider(props: object) {
-  const screen = { render: () => h(DocumentSlider, props) }
-  const router = createRouter({
-    history: createMemoryHistory(),
-    routes: [
-      { path: '/', component: { render: () => 'list' } },
-      { path: '/record', component: screen },
-    ],
-  })
+  slider = props
+  await router.push('/list')
   await router.push('/record')
   await render(RouterView, { global: { plugins: [router] } })
-  return router
 }
 
 beforeEach(() => {
@@ -71,7 +74,7 @@ it('names a download after its file', async () => {
 
 it('opens the pictures over the page, by keyboard alone, and closes them at a step back', async () => {
   const Documents = [await picture('a.png'), 'b.pdf', await picture('c.png')]
-  const router = await showSlider({ Documents })
+  await showSlider({ Documents })
   const viewer = page.getByRole('dialog')
   const first = page.getByRole('button', { name: 'تصویر 1' })
   first.element().focus()
@@ -84,11 +87,10 @@ it('opens the pictures over the page, by keyboard alone, and closes them at a st
   await expect.element(first).toHaveFocus()
 
   await userEvent.keyboard('{Enter}')
-  await router.push('/')
+  history.back()
   await expect.element(viewer).not.toBeInTheDocument()
+  await expect.poll(() => location.pathname).toBe('/record')
   expect(router.currentRoute.value.path).toBe('/record')
-  await router.push('/')
-  expect(router.currentRoute.value.path).toBe('/')
 })
 
 it('shows a frame of a video, and plays it full screen until the user leaves that', async () => {
@@ -107,7 +109,7 @@ it('shows a frame of a video, and plays it full screen until the user leaves tha
   const play = vi.spyOn(HTMLVideoElement.prototype, 'play').mockResolvedValue()
   const pause = vi.spyOn(HTMLVideoElement.prototype, 'pause')
 
-  const router = await showSlider({ Documents: [await film('flood.mp4')] })
+  await showSlider({ Documents: [await film('flood.mp4')] })
   const slide = page.getByRole('button', { name: 'ویدئو 1' })
   await expect
     .element(slide.getByRole('img'))
@@ -118,9 +120,9 @@ it('shows a frame of a video, and plays it full screen until the user leaves tha
   await expect.element(player).toBeVisible()
   expect(play).toHaveBeenCalledOnce()
 
-  await router.push('/')
+  history.back()
+  await expect.poll(() => pause).toHaveBeenCalled()
   expect(router.currentRoute.value.path).toBe('/record')
-  expect(pause).toHaveBeenCalled()
   await expect.element(player).not.toBeVisible()
 })
 

@@ -39,15 +39,18 @@ export function useAttachments(count: number | undefined, given: readonly (File 
   const takenBytes = () => accepted().reduce((sum, { id, file }) => sum + (myFiles.get(id) ?? file).size, 0)
 
   function addFiles(files: readonly File[]) {
-    if (accepted().length + files.length > mostFiles)
+    let taken = takenBytes()
+    const chosen = files.map((file): Attachment => {
+      const refusal = refusalOf(file, taken)
+      if (!refusal) taken += file.size
+      return { id: randomId(), file, state: 'refused', refusal }
+    })
+    const fitting = chosen.filter(({ refusal }) => !refusal)
+    if (accepted().length + fitting.length > mostFiles)
       return Toast.vesk('error', `حداکثر ${mostFiles} فایل قابل پیوست است`)
 
-    for (const file of files) {
-      const refusal = refusalOf(file, takenBytes())
-      const attachment: Attachment = { id: randomId(), file, state: 'refused', refusal }
-      attachments.value.push(attachment)
-      if (!refusal) prepareAttachment(attachment.id)
-    }
+    attachments.value.push(...chosen)
+    for (const { id } of fitting) prepareAttachment(id)
   }
 
   function removeAttachment(id: string) {

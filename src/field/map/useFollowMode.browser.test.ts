@@ -3,6 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
 import { useAppStore } from '@/core/page/appStore'
+import { toasts } from '@/core/page/toast'
 import { locationRecord } from '@/field/position/location'
 import { useLocationStore } from '@/field/position/locationStore'
 import { useFollowMode } from './useFollowMode'
@@ -13,6 +14,7 @@ const place = { latitude: 36.3, longitude: 59.6 }
 beforeEach(() => {
   vi.useFakeTimers()
   setActivePinia(createPinia())
+  toasts.length = 0
 })
 afterEach(() => vi.useRealTimers())
 
@@ -62,6 +64,16 @@ it('takes the map along with every fix while it is on', async () => {
   ])
 })
 
+it('waits for the first fix before it takes the map anywhere', async () => {
+  const { follow, flyTo, fix } = open()
+  follow.toggleFollowing()
+  expect(flyTo).not.toHaveBeenCalled()
+  expect(toasts.map(({ text }) => text)).toEqual(['در حال جستجوی موقعیت مکانی...'])
+
+  await fix()
+  expect(flyTo).toHaveBeenCalledOnce()
+})
+
 it('leaves the map for nine seconds where the user moved it', async () => {
   const { follow, flyTo, fix, pan } = open()
   follow.toggleFollowing()
@@ -84,7 +96,8 @@ it('leaves the map for nine seconds where the user moved it', async () => {
 })
 
 it('keeps the phone awake until it is switched off or the map closes', async () => {
-  const { follow, awake, screen, pan } = open()
+  const { follow, awake, screen, fix, pan } = open()
+  await fix()
   follow.toggleFollowing()
   follow.toggleFollowing()
   follow.toggleFollowing()

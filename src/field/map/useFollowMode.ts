@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { useAppStore } from '@/core/page/appStore'
 import { useLocationStore } from '@/field/position/locationStore'
+import { tellSearching } from '@/field/position/tellSearching'
 import { aimAtDevice, secondsLeft, type FollowRules } from './follow'
 import type { StreetMap } from './useMap'
 
@@ -45,8 +46,9 @@ export function useFollowMode(
   function toggleFollowing() {
     isFollowing.value = !isFollowing.value
     stopCount()
-    if (isFollowing.value) goToDevice()
-    else flyTo({ bearing: 0 })
+    if (!isFollowing.value) flyTo({ bearing: 0 })
+    else if (location.hasFix) goToDevice()
+    else tellSearching() // the first fix takes the map along
     app.KeepAwakeChange(isFollowing.value)
   }
   onScopeDispose(() => {

@@ -87,10 +87,13 @@ export function useMap({ hasWheel = true, start = settings.defaultPosition } = {
     )
   }
 
-  /** Shows what the user asked to see, which counts as a move of their own. */
-  function showExtent(extent: Extent, maxZoom = nearestZoom) {
+  /**
+   * Shows what the user asked to see, which counts as a move of their own. `covered` is how much of the map lies under
+   * something else at its upper edge, in pixels.
+   */
+  function showExtent(extent: Extent, maxZoom = nearestZoom, covered = 0) {
     view.cancelAnimations()
-    view.fit(extent, { padding: [10, 10, 10, 10], maxZoom, duration: duration() })
+    view.fit(extent, { padding: [covered + 10, 10, 10, 10], maxZoom, duration: duration() })
     userMoves.value++
   }
 

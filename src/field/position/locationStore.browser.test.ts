@@ -78,8 +78,12 @@ describe('in a browser', () => {
     expect(cleared).toHaveBeenCalledWith(7)
     await location.setLocation(true)
     expect(location.Location).toMatchObject({ latitude: 35.7, valid: false })
+    expect(location.hasFix).toBe(false)
     deliver()
-    expect(location.Location.valid).toBe(true)
+    expect([location.Location.valid, location.hasFix]).toEqual([true, true])
+
+    await location.setLocation(true) // begun anew on the same screen
+    expect(location.hasFix).toBe(true)
   })
 
   it('tells of a refusal and leaves a running watch alone', async () => {

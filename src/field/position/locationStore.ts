@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { usePermissionStore } from '@/core/device/permissionStore'
 import type { PhoneFix } from '@/core/device/plugins'
@@ -18,6 +18,9 @@ export const useLocationStore = defineStore('location', () => {
   const Location = shallowRef<LocationRecord>(unknownLocation)
   /** Rises with every new fix. */
   const LocationKey = ref(0)
+  const earlierFixes = ref(0)
+  /** Whether this watch has found the device. Until then `Location` tells of where it was before, or of no place. */
+  const hasFix = computed(() => LocationKey.value > earlierFixes.value)
 
   let source: PositionSource | undefined
   let fixesOfBrowser = 0
@@ -64,9 +67,10 @@ export const useLocationStore = defineStore('location', () => {
     steps = steps.then(async () => {
       await attempt('end of the position watch', stopSource)
       if (enable) await attempt('position watch', startSource)
+      else earlierFixes.value = LocationKey.value
     })
     await steps
   }
 
-  return { Location, LocationKey, setLocation }
+  return { Location, LocationKey, hasFix, setLocation }
 })

@@ -14,7 +14,7 @@ export function useDistance(source: () => Pick<SourceRecord, 'lat' | 'lng'> | nu
 
   const Distance = computed(() => {
     const place = source()
-    if (!location.LocationKey || !place) return null
+    if (!location.hasFix || !place) return null
     return distanceBetween({ latitude: Number(place.lat), longitude: Number(place.lng) }, location.Location)
   })
   const DistanceClass = computed(() => (Distance.value === null ? '' : distanceClass(Distance.value)))

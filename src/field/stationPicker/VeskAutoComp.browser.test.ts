@@ -75,6 +75,21 @@ it('offers the stations that the user may report on, and shows the one that is p
   expect(offered()).toHaveLength(2)
 })
 
+it('takes the pick back when its name is written over, and says when there are more than it lists', async () => {
+  const many = Array.from({ length: 11 }, (_, index) => ({ ...sources[2], id: 10 + index }) as SourceRecord)
+  await useDatabaseStore().saveBulk('Sources', many)
+  await show()
+  await search.fill('سنگ')
+  await list.getByText('سنگ بست').click()
+  await search.fill('کلات')
+
+  expect(selected.mock.calls).toEqual([[sources[0]], [null]])
+  await expect.element(details).not.toBeInTheDocument()
+  await expect.element(search).toHaveValue('کلات')
+  expect(offered()).toHaveLength(11)
+  expect(offered().at(-1)).toContain('موارد بیشتری هست')
+})
+
 it('works by keyboard alone, and tells a screen reader where it is', async () => {
   await show()
   await expect.element(search).toHaveAccessibleName(/تعداد 4/)

@@ -23,9 +23,10 @@ it.each<{ field: SearchField; typed: string; ids: number[]; because: string }>([
   expect(find(field, typed)).toEqual(ids)
 })
 
-it('stops at ten', () => {
+it('finds ten, and an eleventh that tells of others', () => {
   const entries = findableSources(exampleSources(50), 'name')
-  expect(suggestSources(entries, '').map(({ source }) => source.id)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])
+  const found = suggestSources(entries, '').map(({ source }) => source.id)
+  expect(found).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11])
 })
 
 it('names what tells sources apart that read the same, and no more', () => {

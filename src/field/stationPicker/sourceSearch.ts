@@ -1,6 +1,7 @@
 import type { CodeTable } from '@/core/tables/codeTable'
 import { foldForSearch } from '@/core/values/text'
 import type { SourceRecord } from '@/reference/sourceRecord'
+import { tellApart } from './distinctions'
 import { filterTextOf } from './filterFields'
 
 /** By what a source can be searched for, in the order in which it is offered. */
@@ -32,12 +33,18 @@ export function findableSources(sources: readonly SourceRecord[], field: SearchF
   })
 }
 
-/** The first sources that a typed text finds; without a text simply the first. */
-export function suggestSources<Entry extends Findable>(entries: readonly Entry[], typed: string, most = 10) {
+/** How many sources a picker lists. */
+export const mostSuggested = 10
+
+/**
+ * The first sources that a typed text finds; without a text simply the first. One more than is listed tells that
+ * there are others.
+ */
+export function suggestSources<Entry extends Findable>(entries: readonly Entry[], typed: string) {
   const wanted = foldForSearch(typed.trim())
   const found: Entry[] = []
   for (const entry of entries) {
-    if (found.length === most) break
+    if (found.length > mostSuggested) break
     if (entry.folded.includes(wanted)) found.push(entry)
   }
   return found
@@ -52,16 +59,12 @@ const marks: readonly ((source: SourceRecord) => string)[] = [
   ({ id }) => `${searchFields.id} ${id}`,
 ]
 
-/** What tells an entry from those that read the same, and no more than that takes; no text where none does. */
+/** What tells an entry from those that read the same. */
 export function distinctionOf({ source, folded }: Findable, entries: readonly Findable[]) {
-  const told: string[] = []
-  let twins = entries.filter(entry => entry.folded === folded)
-  for (const markOf of marks) {
-    const mark = markOf(source)
-    const left = twins.filter(twin => foldForSearch(markOf(twin.source)) === foldForSearch(mark))
-    if (!mark || left.length === twins.length) continue
-    told.push(mark)
-    twins = left
-  }
-  return told.join('، ')
+  const twins = entries.filter(entry => entry.folded === folded)
+  return tellApart(
+    source,
+    twins.map(twin => twin.source),
+    marks,
+  )
 }

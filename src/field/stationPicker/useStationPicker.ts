@@ -73,6 +73,11 @@ export function useStationPicker(
     picked,
     clearPicked,
 
+    /** The field then no longer names what was picked. */
+    typeText(text: string) {
+      if (picked.value) setPicked(null, text)
+      else searchText.value = text
+    },
     pickFound(place: number) {
       const entry = found.value[place]
       if (entry) setPicked(entry.source, entry.shown)

@@ -1,4 +1,5 @@
-import { code_melli_valid, mobile_phone_valid } from '@/core/values/validators'
+import { identity } from '@/accounts/record/identityQuestions'
+import { mobile_phone_valid } from '@/core/values/validators'
 import type { UserRecord } from '@/core/values/userRecord'
 import { remarksWithoutMarkup } from '@/reports/questions/siteQuestions'
 import { choice, date, dateWithin, formOf, never, unless } from '@/ui/forms/questions'
@@ -11,7 +12,7 @@ const none = 'ندارد'
 /** What is asked about the contract of a party, as long as there is one. */
 function contractOf<Party extends string>(party: Party) {
   const isOptional = { shownWhen: unless(party, none), requiredWhen: never }
-  const day = { ...date, ...dateWithin('years', 10), ...isOptional, keepsValue: true }
+  const day = { ...date, ...dateWithin('years', 10), init: 'now', ...isOptional, keepsValue: true }
   return {
     detail: (label: string, longest = 60) => ({ ...words(label, 2, longest), ...isOptional }),
     contractDay: { ...day, label: 'تاریخ قرارداد' },
@@ -99,11 +100,9 @@ export function ProjectPersonForm(PersonType: string, user?: UserRecord | null) 
       options: [none, ...known(ownName)],
     },
     code_melli: {
-      label: 'کد ملی',
-      inputmode: 'decimal',
+      ...identity.code_melli,
       options: known(user?.code_melli),
       shownWhen: exists,
-      rules: { code_melli_valid },
     },
     education: choice('تحصیلات', education, exists),
     phone: {

@@ -47,6 +47,20 @@ it('leads to what is missing, one thing after the other', async () => {
   expect(report.reports()).toEqual([])
 })
 
+it('goes for no station once its name is written over, and keeps what was noted for it', async () => {
+  await pickStation(station)
+  const note = page.getByLabelText('یادآوری برای بازدیدهای آینده')
+  await note.fill('کلید نزد نگهبان است')
+  await page.getByRole('combobox', { name: /^نام ایستگاه/ }).fill('اخ')
+  await expect.element(note).not.toBeVisible()
+  await openReview.click()
+  await expect.element(review).toHaveTextContent('ایستگاه یا منبع انتخاب نشده است')
+
+  await review.getByRole('button', { name: 'انصراف' }).click()
+  await page.getByRole('option', { name: 'اخلمد' }).click()
+  await expect.element(note).toHaveValue('کلید نزد نگهبان است')
+})
+
 describe('a complete report', () => {
   beforeEach(async () => {
     await pickStation(station)

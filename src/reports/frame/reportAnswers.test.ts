@@ -103,7 +103,7 @@ it('tells of the tabs that were begun and stay behind, and leads to what they la
   const openTab = vi.fn()
   const [theft, ...others] = reportAnswers({ url: '/rains/store', tabs }, openTab).FormsBegun()
 
-  expect([theft?.name, others]).toEqual(['سرقت', []])
+  expect([theft?.warning, others]).toEqual(['فرم سرقت کامل نیست و ارسال نخواهد شد', []])
   theft?.show()
   expect(openTab).toHaveBeenCalledWith(2)
   expect(tabs[2]?.form.beforeSubmit).toHaveBeenCalledOnce()

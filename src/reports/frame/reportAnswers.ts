@@ -94,7 +94,10 @@ export function reportAnswers(report: Report, openTab: (index: number) => void):
     FormsBegun: () =>
       tabs
         .filter(tab => formOf(tab)?.isBegun && !isComplete(tab))
-        .map(tab => ({ name: nameOf(tab), show: () => showGap(tab) })),
+        .map(tab => ({
+          warning: `فرم ${nameOf(tab)} کامل نیست و ارسال نخواهد شد`,
+          show: () => showGap(tab),
+        })),
     Validation: samples =>
       Object.fromEntries(checks.map(({ flag, isFailing }) => [flag, isFailing(samples)])),
     ValidationShow: flag => checks.find(check => check.flag === flag)?.show(),

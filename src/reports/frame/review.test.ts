@@ -71,15 +71,11 @@ it.each([
 
 it('warns of a tab that was begun, and leads there without holding the report up', () => {
   const show = () => {}
-  const host = { ...readyHost, FormsBegun: () => [{ name: 'تخریب و سرقت', show }] }
+  const warning = 'فرم تخریب و سرقت کامل نیست و ارسال نخواهد شد'
+  const host = { ...readyHost, FormsBegun: () => [{ warning, show }] }
   const { errors, warnings } = reviewOf(checks({ host }))
 
   expect(errors).toEqual([])
-  expect(warnings).toMatchObject([
-    {
-      text: 'فرم تخریب و سرقت کامل نیست و ارسال نخواهد شد',
-      leadsTo: { SectionID: 'FormSection', show },
-    },
-  ])
+  expect(warnings).toMatchObject([{ text: warning, leadsTo: { SectionID: 'FormSection', show } }])
   expect(firstObstacle(checks({ host }))).toBeUndefined()
 })

@@ -3,7 +3,7 @@ import type { RouteLocationRaw } from 'vue-router'
 import { Toast } from '@/core/page/toast'
 import type { SendReply } from '@/core/queue/queue'
 import { markPart, type RecordMark } from '@/core/queue/openWorkStore'
-import { useQueueStore } from '@/core/queue/queueStore'
+import { useQueueStore, type Manner } from '@/core/queue/queueStore'
 import type { Corrections } from '@/core/request/answer'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
@@ -15,7 +15,7 @@ import type { Posted } from '@/reports/sections/section'
 import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
 import { useLocalSave } from './useLocalSave'
 
-interface SendingSettings extends GuardSettings {
+interface SendingSettings extends GuardSettings, Manner {
   /** Where the screen goes afterwards. */
   BackUrl: RouteLocationRaw
   /** How many letters the key of the record has. */
@@ -57,7 +57,7 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
 
     mark.value.time ||= GregorianDate.format(new Date())
     const { url, ...record } = recordOf(mark.value.letters, mark.value.time)
-    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner))
+    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner, settings))
   }
 
   async function goOnAfter(reply: SendReply) {

@@ -1,4 +1,13 @@
-import { inject, onMounted, provide, shallowRef, watch, type InjectionKey, type Ref } from 'vue'
+import {
+  inject,
+  onMounted,
+  provide,
+  shallowReactive,
+  shallowRef,
+  watch,
+  type InjectionKey,
+  type Ref,
+} from 'vue'
 import { Toast } from '@/core/page/toast'
 import { useOpenWorkStore, type OpenWork } from '@/core/queue/openWorkStore'
 import type { HeldFile } from '@/core/values/files'
@@ -29,6 +38,8 @@ export interface Keeper {
   keepFiles: (part: string, read: () => readonly HeldFile[] | undefined) => void
   /** Waits for all writes, and tells whether everything is on the device. */
   isKept: () => Promise<boolean>
+  /** Whether nothing has failed to be written so far. */
+  isSafe: () => boolean
 }
 
 /** For a part that stands alone, as in a test. */
@@ -39,6 +50,7 @@ const noKeeper: Keeper = {
   keptFiles: () => [],
   keepFiles() {},
   isKept: async () => false,
+  isSafe: () => false,
 }
 
 const KeeperKey: InjectionKey<Readonly<Ref<Keeper>>> = Symbol('Keeper')
@@ -59,7 +71,7 @@ function createKeeper(work: OpenWork) {
 
   let steps = Promise.resolve()
   /** What could not be written. It is tried again with the next save. */
-  const failed = new Map<string, () => Promise<unknown>>()
+  const failed = shallowReactive(new Map<string, () => Promise<unknown>>())
 
   function inTurn(part: string, write: () => Promise<unknown>) {
     steps = steps.then(async () => {
@@ -132,6 +144,7 @@ function createKeeper(work: OpenWork) {
       await steps
       return !failed.size
     },
+    isSafe: () => !failed.size,
   }
   return keeper
 }

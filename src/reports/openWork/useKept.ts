@@ -63,7 +63,10 @@ export function useKeptDialog<Value extends object>(ModalId: string, Items: Ref<
   onMounted(() => draft.value && openItem(draft.value.number))
 
   return {
-    dialog: computed((): ItemDialogProps<Value> => ({ ...dialog.value, Draft: draft.value?.answers })),
+    dialog: computed((): ItemDialogProps<Value> => {
+      const isSame = draft.value?.number === dialog.value.Item?.number
+      return { ...dialog.value, Draft: isSame ? draft.value?.answers : null }
+    }),
     events: {
       AddItem(value: Value) {
         draft.value = null

@@ -18,6 +18,7 @@ import { useSending } from '@/reports/frame/useSending'
 import type { Obstacle } from '@/reports/sections/section'
 import { useReadiness } from '@/reports/sections/useReadiness'
 import { useKeeper } from './useKeeper'
+import * as workRules from './workRules'
 
 /** "Temporary" can be repeated for as long as the work goes on, "Final" ends it. */
 export type SubmitType = 'Temporary' | 'Final'
@@ -78,6 +79,7 @@ export function useSaving({ checks, isPreparing, recordOf, right, BackUrl }: Sav
     isLong: true,
     isReady: () => isReady('Final'),
     recordOf: () => record('Final'),
+    rules: workRules,
     onRefused: takeCorrections,
   })
 
@@ -106,6 +108,8 @@ export function useSaving({ checks, isPreparing, recordOf, right, BackUrl }: Sav
     corrections,
     isSavingFinal: final.isSending,
     isSavingTemporary,
+    /** Whether all that was entered lies on the device. */
+    isSafe: () => keeper.isSafe() && !isPreparing(),
     RemoveSaveModal: final.RemoveSaveModal,
     async save(submit_type: SubmitType) {
       if (!maySave.value || isSavingTemporary.value || final.isSending.value) return

@@ -1,9 +1,10 @@
 import type { NewTask } from '@/reports/reminders/sourceTasks'
 import type { Posted, Section } from './section'
 
-interface BegunTab {
-  name: string
-  /** Leads the user to what it lacks. */
+interface LeftBehind {
+  /** Its line in the review. */
+  warning: string
+  /** Leads the user to what keeps it from going. */
   show: () => unknown
 }
 
@@ -13,8 +14,8 @@ export interface HostForm {
   FormError: (samples: number) => string[]
   /** The names of the tabs that will be sent. */
   FormInfo: () => string[]
-  /** The tabs that somebody has begun, but that won't be sent since they lack an answer. */
-  FormsBegun: () => BegunTab[]
+  /** What somebody has entered, but won't be sent: above all tabs that lack an answer. */
+  FormsBegun: () => LeftBehind[]
   /** What blocks sending, in the order in which it is told. The frame itself shows "form": no tab is complete. */
   Validation: (samples: number) => Record<string, boolean>
   /** Leads the user to what one of the screen's own flags means. */
@@ -35,11 +36,7 @@ export const formSection: Section<{ host: HostForm; samples: readonly object[] }
   checks: ({ host, samples: { length } }) => [
     { flag: 'form', message: 'هیچ کدام از فرمهای اطلاعاتی کامل نیست' },
     ...host.FormError(length).map(error => ({ isFailing: true, error })),
-    ...host.FormsBegun().map(({ name, show }) => ({
-      isFailing: true,
-      warning: `فرم ${name} کامل نیست و ارسال نخواهد شد`,
-      show,
-    })),
+    ...host.FormsBegun().map(left => ({ isFailing: true, ...left })),
     ...Object.entries(host.Validation(length)).map(([flag, isFailing]) => ({
       flag,
       isFailing,

@@ -34,6 +34,13 @@ export const currentMetersOf = (tools: Row | undefined, now: string): CurrentMet
     fans: tool.formula,
   }))
 
+/** These meters, and the chosen one also when they lack it by now: somebody measures with it. */
+export const withChosenMeter = (
+  meters: readonly CurrentMeterOption[],
+  chosen: CurrentMeterOption | null,
+): readonly CurrentMeterOption[] =>
+  !chosen || meters.some(({ value }) => value === chosen.value) ? meters : [...meters, chosen]
+
 /** The ranges of each propeller of the meter with this id. */
 export function propellersOf(meters: readonly CurrentMeterOption[], id: string) {
   const meter = meters.find(({ value }) => value === id)

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { toasts } from '@/core/page/toast'
 import { useDatabaseStore } from '@/core/database/databaseStore'
@@ -59,7 +59,6 @@ const meter = {
 
 const choose = (question: string, answer: string) =>
   page.getByRole('radiogroup', { name: question }).getByText(answer, { exact: true }).click()
-const level = page.getByLabelText('اشل (سانتی متر)')
 const review = page.getByRole('dialog', { name: 'بررسی گزارش قبل از ارسال' })
 
 async function enter(values: Record<string, string>) {
@@ -100,36 +99,73 @@ describe('a river', () => {
     await expect.element(review).not.toHaveTextContent('اندازهگیری دبی کامل نیست')
   })
 
-  it('takes up meters that arrive later, keeps the chosen one, and gives all back after the gauge was cleared', async () => {
-    const handOut = async (...ids: number[]) => {
-      const tools = ids.map(id => ({ ...meter, id, name: `مولینه ${id}` }))
-      await useDatabaseStore().putRecord('AppSetting', 'Tools', { ...tools, key: 'Tools' })
-      useUserStore().GrantsKept++
-    }
+  const start = page.getByRole('heading', { name: 'شروع اندازهگیری (لبه آب)' })
+
+  async function handOut(...ids: number[]) {
+    const tools = ids.map(id => ({ ...meter, id, name: `مولینه ${id}` }))
+    await useDatabaseStore().putRecord('AppSetting', 'Tools', { ...tools, key: 'Tools' })
+    useUserStore().GrantsKept++
+  }
+
+  const choice = page.getByLabelText('انتخاب مولینه')
+
+  /** Begins at the edge of the water. */
+  async function gaugeByMeter() {
     await choose('روش اندازهگیری دبی', 'مولینه')
-    const choice = page.getByLabelText('انتخاب مولینه')
     await handOut(1)
     await choice.selectOptions('مولینه 1 - ش.ا:CM-7')
     await choose('انتخاب پروانه', '1')
     await choose('جهت اندازهگیری (رو به جهت جریان)', 'راست به چپ')
-    await handOut(1, 2)
-    await expect.element(choice.getByText('مولینه 2 - ش.ا:CM-7')).toBeInTheDocument()
-
     await button('افزودن مقطع اندازهگیری').click()
     await enter({ 'عمق آب در لبه جریان (متر)': '0.2' })
     await button('تایید و اضافه کردن').click()
     await button('انصراف').click()
-    const start = page.getByRole('heading', { name: 'شروع اندازهگیری (لبه آب)' })
     await expect.element(start).toBeVisible()
+  }
 
-    await level.fill('')
-    await userEvent.tab()
-    await expect.element(start).not.toBeInTheDocument()
+  async function expectReview(...lines: string[]) {
     await button('تایید و ثبت نهایی').click()
-    await expect.element(review).toHaveTextContent('فرم اندازهگیری کامل نیست و ارسال نخواهد شد')
+    for (const line of lines)
+      await expect.element(review.getByText(line, { exact: true }), { message: line }).toBeVisible()
     await review.getByRole('button', { name: 'انصراف' }).click()
-    await enter({ 'اشل (سانتی متر)': '46' })
-    await expect.element(start).toBeVisible()
+    await expect.element(review).not.toBeInTheDocument()
+  }
+
+  it('leaves no vertical behind after a slip of the finger, and shows them again once that is mended', async () => {
+    await gaugeByMeter()
+    const slips = [
+      { slip: () => choose('روش اندازهگیری دبی', 'مولینه'), left: [] },
+      { slip: () => choose('تعداد شاخه یا انشعاب جریان', '1') },
+      { slip: () => enter({ 'اشل (سانتی متر)': '' }), mend: () => enter({ 'اشل (سانتی متر)': '46' }) },
+    ]
+    for (const { slip, mend = slip, left = ['اطلاعات شاخه 1 ارسال نخواهد شد'] } of slips) {
+      await slip()
+      await expect.element(start).not.toBeInTheDocument()
+      await expectReview('فرم اندازهگیری کامل نیست', ...left)
+      await mend()
+      await expect.element(start).toBeVisible()
+    }
     await expect.element(choice).toHaveValue('1')
+  })
+
+  it('names a branch that is hidden and stays out of a complete report, and leads to what hides it', async () => {
+    await choose('روش اندازهگیری دبی', 'تخمینی')
+    await enter({ 'عرض سطح جریان آب (متر)': '4' })
+    await choose('تعداد شاخه یا انشعاب جریان', 'عدم اندازهگیری')
+    await enter({ 'توضیحات را وارد نمایید.': 'سیلاب' })
+
+    await button('تایید و ثبت نهایی').click()
+    await expect.element(review).not.toHaveTextContent('فرم اندازهگیری کامل نیست')
+    await review.getByRole('button', { name: 'اطلاعات شاخه 1 ارسال نخواهد شد' }).click()
+    const number = page.getByRole('radiogroup', { name: 'تعداد شاخه یا انشعاب جریان' })
+    await vi.waitUntil(() => number.element().closest('.is-flashing'), { timeout: 3000 })
+  })
+
+  it('takes up meters that arrive later, and keeps the chosen one when a later list lacks it', async () => {
+    await gaugeByMeter()
+    await handOut(2)
+    await expect.element(choice.getByText('مولینه 2 - ش.ا:CM-7')).toBeInTheDocument()
+    await expect.element(choice).toHaveValue('1')
+    await expect.element(start).toBeVisible()
   })
 })

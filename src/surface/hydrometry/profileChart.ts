@@ -5,7 +5,7 @@ import type { Gauging } from './gauging'
 
 type Profile = Gauging['profile']
 
-const height = 240
+const height = 320
 
 /** Distances, the bed, and the surface of the water above it. */
 const dataOf = (profile: Profile): uPlot.AlignedData => [

@@ -22,7 +22,7 @@ import {
   floatQuestions,
   meterQuestions,
 } from './branchQuestions'
-import { propellersOf, type CurrentMeterOption } from './currentMeters'
+import { propellersOf, withChosenMeter, type CurrentMeterOption } from './currentMeters'
 import { gaugeRiver, type Gauging } from './gauging'
 import { noFlow, type RiverFlow } from './riverFlow'
 import type { VerticalRecord } from './verticalQuestions'
@@ -42,18 +42,22 @@ interface BranchSettings {
   FlowMeters: () => readonly CurrentMeterOption[]
 }
 
-/** The choice of a current meter. Another meter needs another propeller. */
+/** The choice of a current meter, and the ranges of the chosen propeller. Another meter needs another propeller. */
 function useMeterForm(part: string, FlowMeters: () => readonly CurrentMeterOption[]) {
-  const form = useKeptForm(part, meterQuestions(FlowMeters))
+  const chosen = useKept<CurrentMeterOption | null>(`${part}.chosen`, null)
+  const meters = () => withChosenMeter(FlowMeters(), chosen.value)
+  const form = useKeptForm(part, meterQuestions(meters))
   const { FormData } = form
   watch(
     () => FormData.molina_id,
     id => {
-      FormData.molina_name = FlowMeters().find(({ value }) => value === id)?.name ?? ''
+      chosen.value = meters().find(({ value }) => value === id) ?? null
+      FormData.molina_name = chosen.value?.name ?? ''
       FormData.fan = ''
     },
   )
-  return form
+  const ranges = computed(() => propellersOf(meters(), FormData.molina_id).get(FormData.fan))
+  return { form, ranges }
 }
 
 /**
@@ -61,13 +65,12 @@ function useMeterForm(part: string, FlowMeters: () => readonly CurrentMeterOptio
  * counted and sent.
  */
 export function useBranch({ BranchKey, FlowMethod, LongitudinalSlope, FlowMeters }: BranchSettings) {
-  const meter = useMeterForm(`${BranchKey}.meter`, FlowMeters)
+  const { form: meter, ranges } = useMeterForm(`${BranchKey}.meter`, FlowMeters)
   const float = useKeptForm(`${BranchKey}.float`, floatQuestions)
   const estimate = useKeptForm(`${BranchKey}.estimate`, estimateQuestions)
 
   /** The verticals as they were entered. Without the rating of a propeller they tell nothing yet. */
   const Items = useKept<VerticalRecord[]>(`${BranchKey}.Items`, [])
-  const ranges = computed(() => propellersOf(FlowMeters(), meter.FormData.molina_id).get(meter.FormData.fan))
   const gauging = computed<Gauging>(former => {
     const { rows, ...river } = gaugeRiver(ranges.value ? Items.value : [], ranges.value ?? [])
     // Of thirty rows a new vertical changes one or two: only those are drawn anew.
@@ -128,8 +131,16 @@ export function useBranch({ BranchKey, FlowMethod, LongitudinalSlope, FlowMeters
     get isComplete() {
       return Boolean(method.value?.form.isTabValid && isFinished())
     },
+    /**
+     * Whether somebody is gauging here. Verticals count under any method and without one, since they take an hour; the
+     * other methods only while they are chosen, since nobody could delete what is hidden.
+     */
     get isBegun() {
-      return Boolean(method.value?.form.isBegun || verticals().length)
+      return Boolean(method.value?.form.isBegun || Items.value.length)
+    },
+    /** Whether it holds anything at all, for whichever method. */
+    get hasEntries() {
+      return Items.value.length > 0 || Object.values(methods).some(({ form }) => form.isBegun)
     },
     /** As it travels with the report. */
     get posted() {

@@ -26,13 +26,21 @@ export function useRiver() {
       FlowMeters: () => meters.value,
     }),
   )
-  const branches = computed(() => allBranches.slice(0, measuredBranches(form.FormData).length))
+  const measuredCount = () => measuredBranches(form.FormData).length
+  const branches = computed(() => allBranches.slice(0, measuredCount()))
   const totals = computed(() => flowTotals(joinFlows(branches.value.map(({ flow }) => flow)), slope(), 4))
 
   return {
     form,
     /** Those that are measured just now. */
     branches,
+    /** Whether any branch is being gauged, be it hidden by a wrong tap. */
+    isGaugingBegun: () => allBranches.some(({ isBegun }) => isBegun),
+    /** The numbers of those that hold something, but are hidden, so that it stays out of the report. */
+    branchesLeftOut: () =>
+      allBranches.flatMap(({ hasEntries }, index) =>
+        index >= measuredCount() && hasEntries ? index + 1 : [],
+      ),
     totals,
     /** The tab of the readings, as it is sent. */
     measurement: {

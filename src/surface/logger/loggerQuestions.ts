@@ -45,7 +45,7 @@ const connection = {
   modem_type: choice('نوع مودم یا شبکه ارتباطی', ['2G 3G 4G LTE', '2G 3G', '2G (GSM)'], hasModem),
   modem_number: {
     label: 'شماره تلفن مودم',
-    inputmode: 'numeric',
+    inputmode: 'tel',
     shownWhen: hasModem,
     rules: { mobile_phone_valid },
   },

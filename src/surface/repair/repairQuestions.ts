@@ -24,7 +24,7 @@ function party<Type extends string>(title: string, type: Type) {
     phone: {
       ...detail,
       label: `شماره تماس ${title}`,
-      inputmode: 'numeric',
+      inputmode: 'tel',
       rules: { or: or(home_phone_valid, mobile_phone_valid) },
     },
   } as const

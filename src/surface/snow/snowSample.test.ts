@@ -9,6 +9,12 @@ const rest = { ice_diameter: none }
 it.each([
   { given: {}, water_level: '450.0', density: '3.0', because: 'the balance reads in centimetres' },
   { given: { full_weight: '260' }, water_level: '10.0', density: '0.1', because: 'there was little snow' },
+  {
+    given: { ground_height: '0', ice_diameter: '0' },
+    water_level: '450.0',
+    density: '3.0',
+    because: 'no fresh snow has fallen, and no ice lies beneath',
+  },
   { given: { empty_weight: none }, water_level: none, density: none, because: 'the tube was never weighed' },
   { given: { full_weight: none }, water_level: none, density: none, because: 'the balance broke' },
   { given: { pipe_height: none }, water_level: '450.0', density: none, because: 'the core fell apart' },

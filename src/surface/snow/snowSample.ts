@@ -9,7 +9,7 @@ const reasons = [noSnowReading]
 export const snowSample = formOf({
   ground_height: quantity(
     'ارتفاع برف تازه روی زمین (سانتیمتر)',
-    { min: 0.01, max: 999, digits: [3, 2] },
+    { min: 0, max: 999, digits: [3, 2] },
     reasons,
   ),
   pipe_height: quantity(
@@ -31,7 +31,7 @@ export const snowSample = formOf({
     ...quantity('چگالی برف (درصد)', { min: 0.01, max: 99.99, digits: [2, 2] }, reasons),
     ...calculated,
   },
-  ice_diameter: quantity('قطر یخ زیر برف (سانتیمتر)', { min: 0.01, max: 599.99, digits: [3, 2] }, reasons),
+  ice_diameter: quantity('قطر یخ زیر برف (سانتیمتر)', { min: 0, max: 599.99, digits: [3, 2] }, reasons),
 })
 
 export type SnowSample = typeof snowSample.empty

@@ -1,9 +1,10 @@
+import { identity } from '@/accounts/record/identityQuestions'
 import { provinceOrder } from '@/accounts/record/places'
+import { plate_valid } from '@/accounts/record/plate'
 import type { CodeTable } from '@/core/tables/codeTable'
 import { ProvinceNames } from '@/core/tables/provinces'
 import { JalaliDate } from '@/core/values/dates'
 import {
-  code_melli_valid,
   datetime_valid,
   email,
   home_phone_valid,
@@ -116,7 +117,7 @@ export const trialRegistration = formOf({
     ...optional,
     rules: { numeric, maxLength: maxLength(10) },
   },
-  melli: { label: 'کد ملی', ...digits, rules: { code_melli_valid } },
+  melli: identity.code_melli,
   birth: { label: 'محل تولد', ...optional, ...persian(50) },
   birth_date: { ...dayOfYouth, label: 'تاریخ تولد' },
   issue: { label: 'محل صدور شناسنامه', ...optional, ...persian(50) },
@@ -204,7 +205,11 @@ export const trialRegistration = formOf({
     options: CarColourSuggestions,
     shownWhen: drives,
   },
-  car_tag: { label: 'پلاک ماشین', shownWhen: drives, rules: { numeric, maxLength: maxLength(9) } },
+  car_tag: {
+    label: 'پلاک ماشین',
+    shownWhen: drives,
+    rules: { plate_valid, numeric, maxLength: maxLength(9) },
+  },
   car_insurance: {
     ...persian(40),
     label: 'شرکت بیمه گذار ماشین',

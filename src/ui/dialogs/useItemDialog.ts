@@ -1,6 +1,7 @@
-import { computed, ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, watch, type Ref } from 'vue'
 import type { FormDraft } from '@/ui/forms/useForm'
-import { closeDialog, openDialog } from './useDialogs'
+import { closeDialog, isDialogOpen, openDialog } from './useDialogs'
+import { useRemoval } from './useRemoval'
 
 /** One item of a list, with its number there, from 1 on. */
 export interface NumberedItem<Value> {
@@ -24,11 +25,13 @@ export interface ItemDialogProps<Value extends object> {
 /**
  * A list whose items are added and changed in one dialog, which is an `ItemModal`: it takes `dialog` as its properties
  * and `events` as its listeners. After an addition it is ready for the next item, after a change it closes. Each
- * change writes a new list, so a computed one can put it in order.
+ * change writes a new list, so a computed one can put it in order. After a step back an item opens again as it was left.
  */
 export function useItemDialog<Value extends object>(ModalId: string, Items: Ref<Value[]>) {
   const Item = shallowRef<NumberedItem<Value> | null>(null)
   const RefreshKey = ref(0)
+  /** What the dialog stands for: the number of an item, 0 for a new one, or nothing once that was confirmed or dropped. */
+  let opened: number | null = null
 
   function prepare(item: NumberedItem<Value> | null = null) {
     Item.value = item
@@ -36,15 +39,22 @@ export function useItemDialog<Value extends object>(ModalId: string, Items: Ref<
   }
 
   /** Opens the dialog for the item with this number, or for a new one. */
-  function openItem(number?: number) {
-    const value = number && Items.value[number - 1]
-    prepare(number && value ? { number, value } : null)
+  function openItem(number = 0) {
+    const value = Items.value[number - 1]
+    if (number !== opened) prepare(value ? { number, value } : null)
+    opened = number
     openDialog(ModalId)
   }
 
-  function removeItem(number: number) {
-    Items.value = Items.value.toSpliced(number - 1, 1)
+  function endItem() {
+    opened = null
+    prepare()
   }
+
+  // What a form asks, and which item has a number, can depend on the others.
+  watch(Items, () => isDialogOpen(ModalId) || endItem(), { flush: 'sync' })
+
+  const removeItem = useRemoval(Items)
 
   const events = {
     AddItem(value: Value) {
@@ -54,9 +64,9 @@ export function useItemDialog<Value extends object>(ModalId: string, Items: Ref<
     EditItem({ number, value }: NumberedItem<Value>) {
       Items.value = Items.value.with(number - 1, value)
       closeDialog(ModalId)
-      prepare()
+      endItem()
     },
-    CancelItem: () => prepare(),
+    CancelItem: endItem,
   }
 
   const dialog = computed((): ItemDialogProps<Value> => ({

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { onBeforeRouteLeave, useRouter, type RouteLocationRaw } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
-import { closeTopLayer } from '@/core/page/useLayer'
+import { useLastQuestion } from '@/core/page/useLayer'
 import { closeAllDialogs, openDialog } from './useDialogs'
 
 export interface GuardSettings {
@@ -12,72 +12,49 @@ export interface GuardSettings {
 }
 
 /**
- * Keeps a form from being left by accident: a step back closes what lies over it, and then, as a navigation or a
- * reload does, asks first, through the screen's own `SaveModal` with the id "SaveModal". Only `RemoveSaveModal` leaves
- * without a question. What the app itself wants to open meanwhile waits for that, and then takes the place of
- * `BackUrl`.
+ * Keeps a form from being left by accident: a step back that finds nothing to close over it, a navigation and a reload
+ * ask first, through the screen's own `SaveModal` with the id "SaveModal". Only `RemoveSaveModal` leaves without a
+ * question. What the app itself wants to open meanwhile waits for that, and then takes the place of `BackUrl`.
  */
 export function useModal({ isUnsaved = () => true, isLong = false }: GuardSettings = {}) {
   const app = useAppStore()
   const router = useRouter()
 
   const BackUrl = ref<RouteLocationRaw>({ name: 'app_home' })
-  const path = location.pathname
-  let isHere = true
-  let isGuarded = true
+  const isGuarded = ref(true)
+  const mustAsk = () => isGuarded.value && isUnsaved()
   let isClosed = false
 
-  /** Whether a step out ends here: at something that lay over the form, or at the question. */
-  function isHeldBack() {
-    if (closeTopLayer()) return true
-    if (!isUnsaved()) return false
+  function ask() {
     app.NextScreen = null // from here on the user decides
     openDialog('SaveModal', { mustBeAnswered: true })
-    return true
   }
-
-  /** An entry of the history for the next step back to use up. The router's own notes stay in its state. */
-  function addStep(name: string) {
-    history.pushState({ ...history.state, data: name }, name, `#${name}`)
-  }
-
-  function followStep({ state }: PopStateEvent) {
-    const isReturn = !isHere
-    isHere = location.pathname === path
-    // A step that reaches another screen is a navigation: the router asks about it below, and takes it back.
-    if (!state || !isHere) return
-    addStep('Back')
-    if (!isReturn && !isHeldBack()) RemoveSaveModal()
-  }
+  useLastQuestion(ask, mustAsk)
+  onBeforeRouteLeave(() => {
+    if (!mustAsk()) return true
+    ask()
+    return false
+  })
 
   function warn(event: BeforeUnloadEvent) {
-    if (!isUnsaved()) return
+    if (!mustAsk()) return
     event.preventDefault()
     event.returnValue = 'تغییرات ذخیره نشده است'
   }
-
-  onBeforeRouteLeave(() => !(isGuarded && isHeldBack()))
+  window.addEventListener('beforeunload', warn)
 
   function count(forms: number) {
     app.OpenForms += forms
     if (isLong) app.LongForms += forms
   }
-  const isOpen = ref(true)
-  watch(
-    () => isOpen.value && isUnsaved(),
-    (isNow, before) => (isNow || before) && count(isNow ? 1 : -1),
-    {
-      immediate: true,
-      flush: 'sync',
-    },
-  )
+  watch(mustAsk, (isNow, before) => (isNow || before) && count(isNow ? 1 : -1), {
+    immediate: true,
+    flush: 'sync',
+  })
 
   function release() {
-    if (!isGuarded) return
-    isGuarded = false
-    window.removeEventListener('popstate', followStep)
+    isGuarded.value = false
     window.removeEventListener('beforeunload', warn)
-    isOpen.value = false
   }
 
   /** Leaves for good: to the screen that the server's answer named, else to `route`, else to `BackUrl`. */
@@ -91,9 +68,6 @@ export function useModal({ isUnsaved = () => true, isLong = false }: GuardSettin
     await router.push(next)
   }
 
-  addStep('Back0')
-  window.addEventListener('popstate', followStep)
-  window.addEventListener('beforeunload', warn)
   onScopeDispose(() => {
     isClosed = true
     release()

@@ -50,6 +50,34 @@ it('stores a text when the user leaves it, and empties it with the cross', async
   await expect.element(clear).not.toBeInTheDocument()
 })
 
+/** Copies a text in another field, and pastes it into this one. */
+async function paste(text: string) {
+  const other = document.body.appendChild(document.createElement('textarea'))
+  other.value = text
+  other.select()
+  await userEvent.copy()
+  other.remove()
+  await field.click()
+  await userEvent.paste()
+}
+
+it('takes out of a pasted number what nobody sees before it cuts it, and tells what was cut', async () => {
+  const stored = await show({ maxlength: 13 })
+  const limit = page.getByRole('status')
+
+  await paste('\u202a 2145800012340 \u202c')
+  await expect.element(field).toHaveValue('2145800012340')
+  await expect.element(limit).not.toBeInTheDocument()
+  await userEvent.tab()
+  expect(stored.value).toBe('2145800012340')
+
+  await field.click()
+  await userEvent.keyboard('7')
+  await expect.element(limit).toHaveTextContent('13 از 13')
+  await userEvent.keyboard('{Backspace}')
+  await expect.element(limit).not.toBeInTheDocument()
+})
+
 it('offers special values by keyboard and shows their names', async () => {
   const stored = await show({ options: { '-1000': 'ندارد', '-1003': 'نامشخص' } }, '-1000')
   await expect.element(field).toHaveValue('ندارد')

@@ -73,6 +73,8 @@ export interface Field<Name extends string = string> extends TreeSettings {
   autocomplete?: string
   /** Hands on every key press, for forms whose button waits for a valid text. */
   live?: boolean
+  /** Digits that people write in groups: the blanks between them don't count. */
+  isGrouped?: boolean
   place?: string
   maxlength?: number
   minlength?: number

@@ -1,7 +1,8 @@
 import { JalaliDate } from '@/core/values/dates'
 import { bitAnd, roundText, toNumber } from '@/core/values/numbers'
 import { readJsonList } from '@/core/values/records'
-import { normalizePersian } from '@/core/values/text'
+import { normalizePersian, replaceForeign } from '@/core/values/text'
+import { mobile_phone_valid } from '@/core/values/validators'
 import { choicesOf, isChoiceList, type Choice } from './choices'
 import type { Field } from './field'
 
@@ -47,10 +48,23 @@ export function answerText(field: Field, stored: unknown) {
 const holdsNumber = ({ float, signed, units, inputmode }: Field) =>
   float || signed || !!units?.length || inputmode === 'decimal' || inputmode === 'numeric'
 
-function readTyped(field: Field, typed: string) {
-  const text = normalizePersian(typed.trim())
-  const withPoint = holdsNumber(field) ? text.replace('٫', '.') : text
-  return field.float ? withPoint.replace(/(?<=^-?)\./, '0.') : withPoint
+/** The digits of a phone number or a code as one, which people write in groups. Any other text stays. */
+function joinDigits({ inputmode, autocomplete, isGrouped }: Field, text: string) {
+  const digits = text.replace(/[\s\u2010-\u2015\u2212-]/g, '')
+  const isMeant =
+    inputmode === 'tel' || isGrouped
+      ? /^\+?\d+$/.test(digits)
+      : autocomplete === 'username' && mobile_phone_valid(digits)
+  return isMeant ? digits : text
+}
+
+/** A text as it counts, whoever wrote or copied it. */
+export function readTyped(field: Field, typed: string) {
+  if (field.type === 'password') return replaceForeign(typed.trim()) // it has to stay what it was
+  const text = joinDigits(field, normalizePersian(typed).trim())
+  if (!holdsNumber(field)) return text
+  const number = text.replace('٫', '.').replace(/٬/g, '').replace(/[−–]/g, '-')
+  return field.float ? number.replace(/(?<=^-?)\./, '0.') : number
 }
 
 function choiceNamed(field: Field, text: string) {

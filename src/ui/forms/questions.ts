@@ -125,6 +125,18 @@ export const calculated = { component: 'ComputedValue' } as const
 /** What no control asks for: the form's own code fills it, and it goes along with the answers. */
 export const carried = { shownWhen: never, keepsValue: true } as const
 
+/** For a question that keeps its value while it isn't asked: what nobody sees is not judged. */
+export const rulesWhile = <Name extends string>(
+  isAsked: Condition<Name>,
+  rules: Readonly<Record<string, (value: string) => boolean>>,
+) =>
+  Object.fromEntries(
+    Object.entries(rules).map(([key, rule]) => [
+      key,
+      (value: string, answers: Answers<Name>) => !isAsked(answers) || rule(value),
+    ]),
+  )
+
 type Following<Name extends string> = (answers: Answers<Name>) => unknown
 
 /** What works a field out after each answer. */

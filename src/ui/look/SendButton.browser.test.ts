@@ -1,7 +1,8 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h } from 'vue'
+import { shieldPresses } from '@/core/page/pressShield'
 import { Toast, toasts } from '@/core/page/toast'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
@@ -43,6 +44,7 @@ it('waits while any request runs, says so of its own, and gives the focus back',
 })
 
 it('sends once for a double tap, in a form too', async () => {
+  onTestFinished(shieldPresses())
   const submitted = vi.fn((event: Event) => event.preventDefault())
   await render(() => h('form', { onSubmit: submitted }, [h(SendButton, { onClick: sent }, () => 'تایید')]))
   await approve.dblClick()

@@ -1,22 +1,14 @@
-import { onScopeDispose, ref } from 'vue'
+import { ref } from 'vue'
 import { closeAllDialogs } from '@/ui/dialogs/useDialogs'
 
-/** Closes the dialogs of a record's screen, also at the first step back in the history. */
+/** Closes the dialogs of a record's screen. */
 export function useDialogKey() {
   /** For dialogs that start anew when they were closed, as those that ask for a reason. */
   const dialogKey = ref(0)
 
-  const stepBack = () => closeDialogs()
-  const unregister = () => window.removeEventListener('popstate', stepBack)
-
-  function closeDialogs(isLast = true) {
+  function closeDialogs() {
     closeAllDialogs()
     dialogKey.value++
-    if (isLast) unregister()
   }
-
-  window.addEventListener('popstate', stepBack)
-  onScopeDispose(unregister)
-
   return { dialogKey, closeDialogs }
 }

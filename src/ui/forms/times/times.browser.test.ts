@@ -127,7 +127,7 @@ describe('a start and a stop', () => {
   const isOffered = async (number: number) =>
     !(await expect.element(day(number)).toBeVisible(), day(number).element().hasAttribute('data-disabled'))
 
-  it('bound each other until both are empty', async () => {
+  it('bound each other for as long as they are there', async () => {
     const data = await showPair()
 
     await start.click()
@@ -145,11 +145,11 @@ describe('a start and a stop', () => {
     await crosses.first().click()
     expect(data).toEqual({ start: '', stop: '2024-05-09' })
     await stop.click()
-    expect(await isOffered(18)).toBe(false)
+    expect(await isOffered(18)).toBe(true)
     await userEvent.keyboard('{Escape}')
 
     await crosses.first().click()
-    await stop.click()
-    expect(await isOffered(18)).toBe(true)
+    await start.click()
+    expect(await isOffered(21)).toBe(true)
   })
 })

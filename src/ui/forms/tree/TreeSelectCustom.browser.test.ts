@@ -81,6 +81,78 @@ it('starts from several old choices, those unknown to the tree included, and rep
   await expect.element(field).toHaveTextContent('gone، کارشناس، 1 مورد')
 })
 
+const areas = [
+  {
+    id: 'area 1',
+    label: 'مشهد',
+    children: ['گلمکان', 'طرقبه', 'شاندیز'].map((label, id) => ({ id: String(id), label })),
+  },
+  { id: 'area 2', label: 'نیشابور', children: [{ id: '7', label: 'خرو' }] },
+]
+const box = (area: string) => page.getByRole('checkbox', { name: `همه ${area}` })
+
+async function openAreas(OldData: string) {
+  const report = vi.fn()
+  const EData = { label: 'نقش', multiple: true, disable_branch: false, searchable: true }
+  await render(TreeSelectCustom, { props: { TreeData: areas, OldData, EData, onUpdateData: report } })
+  await field.click()
+  return report
+}
+
+it('opens an area at a tap, and takes all of it only by its box', async () => {
+  const report = await openAreas('["7"]')
+  await row('مشهد').click()
+  await row('طرقبه').click()
+  expect(report.mock.calls).toEqual([[['7', '1']]])
+  expect((box('مشهد').element() as HTMLInputElement).indeterminate).toBe(true)
+
+  await box('مشهد').click()
+  expect(report).toHaveBeenLastCalledWith(['7', '0', '1', '2'])
+  await expect.element(box('مشهد')).toBeChecked()
+  await row('مشهد').click()
+  await expect.element(row('طرقبه')).not.toBeInTheDocument()
+  await box('مشهد').click()
+  expect(report).toHaveBeenLastCalledWith(['7'])
+})
+
+it('opens an area by the Enter key, and takes what a search has found of it by the space bar', async () => {
+  const report = await openAreas('[]')
+  await page.getByRole('searchbox').fill('شاندیز')
+  await userEvent.keyboard('{Tab}')
+  await expect.element(row('مشهد')).toHaveFocus()
+  await userEvent.keyboard(' ')
+  expect(report).toHaveBeenLastCalledWith(['2'])
+  await userEvent.keyboard('{Enter}')
+  await expect.element(row('شاندیز')).not.toBeInTheDocument()
+  expect(report).toHaveBeenCalledOnce()
+})
+
+it('says that a branch is empty once that is known, and asks again for a failed one only when told to', async () => {
+  const late = {
+    id: 'C',
+    label: 'شرکت‌ها',
+    children: [{ id: 'CM', label: 'مشاور', children: [], isUnloaded: true }],
+  }
+  const loadBranch = vi.fn(() => Promise.reject(new Error('پاسخی دریافت نشد')))
+  const EData = { label: 'نقش', no_children: 'خالی' }
+  await render(TreeSelectCustom, {
+    props: { TreeData: [late, { id: 'E', label: 'بدون شرکت', children: [] }], EData, loadBranch },
+  })
+  await field.click()
+  await expect.element(row('بدون شرکت')).toHaveTextContent('خالی')
+  await expect.element(row('شرکت‌ها')).not.toHaveTextContent('خالی')
+
+  await row('شرکت‌ها').click()
+  await row('مشاور').click()
+  await expect.element(row('مشاور')).toHaveTextContent('پاسخی دریافت نشد')
+  await row('بدون شرکت').click()
+  await row('مشاور').click()
+  await row('مشاور').click()
+  expect(loadBranch).toHaveBeenCalledOnce()
+  await page.getByRole('button', { name: 'تلاش مجدد؟' }).click()
+  expect(loadBranch).toHaveBeenCalledTimes(2)
+})
+
 it('knows the old choice among twins by its label, and never takes a branch for it', async () => {
   const twins = [
     { id: '7', label: 'محدوده', children: [{ id: 'G', label: 'مدیرعامل' }] },

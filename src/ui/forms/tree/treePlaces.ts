@@ -20,6 +20,8 @@ export interface TreePlace {
   count: number
 }
 
+const countLeaves = (places: readonly TreePlace[]) => places.reduce((sum, { count }) => sum + count, 0)
+
 export function treePlacesOf(
   items: readonly TreeItem[],
   childrenOf = ({ children }: TreeItem) => children,
@@ -29,12 +31,16 @@ export function treePlacesOf(
     const key = `${parent}${index}.`
     const children = childrenOf(item)
     const places = children && treePlacesOf(children, childrenOf, key)
-    return { key, item, places, count: places?.reduce((sum, { count }) => sum + count, 0) ?? 1 }
+    return { key, item, places, count: places ? countLeaves(places) : 1 }
   })
 }
 
 export const flattenPlaces = (places: readonly TreePlace[]): TreePlace[] =>
   places.flatMap(place => [place, ...flattenPlaces(place.places ?? [])])
+
+/** The items under a place that can be chosen: a leaf is its own. */
+export const leavesUnder = (place: TreePlace): TreeItem[] =>
+  place.places ? place.places.flatMap(leavesUnder) : [place.item]
 
 /** The places whose label holds the text, with the branches above and everything below them. */
 export function findPlaces(
@@ -45,6 +51,6 @@ export function findPlaces(
   return places.flatMap(place => {
     if (foldForSearch(place.item.label).includes(search)) return place
     const found = findPlaces(place.places ?? [], text, search)
-    return found.length ? { ...place, places: found } : []
+    return found.length ? { ...place, places: found, count: countLeaves(found) } : []
   })
 }

@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures.testing'
+import { listReports } from './report.testing'
+
+test.use({
+  permissions: ['geolocation'],
+  geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
+})
+
+/** The phone's key. It may leave everything as it is, so nobody waits for another page. */
+async function stepBack(page: Page) {
+  await page.evaluate(() => history.back())
+  await page.waitForTimeout(300)
+}
+const question = (page: Page) => page.getByRole('dialog', { name: 'عدم ثبت تغییرات' })
+
+test('a step back closes the menu of the home screen, also where the app was opened there', async ({
+  page,
+  user,
+}) => {
+  await user.signIn('operator')
+  const again = await user.openAgain('/home')
+  for (const tab of [page, again]) {
+    await tab.getByRole('button', { name: 'فهرست' }).click()
+    const menu = tab.getByRole('dialog', { name: 'فهرست' })
+    await expect(menu).toBeVisible()
+    await stepBack(tab)
+    await expect(menu).toBeHidden()
+    await expect(tab).toHaveURL('/home')
+  }
+
+  await again.getByRole('button', { name: 'فهرست' }).click()
+  await again.getByRole('link', { name: 'تنظیمات' }).click()
+  await expect(again).toHaveURL('/setting')
+  await stepBack(again)
+  await expect(again).toHaveURL('/home')
+})
+
+test('a step back asks before it loses what was typed about an account', async ({ page, user }) => {
+  await user.signIn('operator')
+  await page.goto('/profile')
+  const edit = page.getByRole('link', { name: /ویرایش/ }).first()
+  const father = page.getByLabel('نام پدر')
+  await edit.click()
+  await father.waitFor()
+  await stepBack(page)
+  await expect(page).toHaveURL('/profile') // nothing was typed
+
+  await edit.click()
+  await father.fill('حسین')
+  await stepBack(page)
+  await question(page).getByRole('button', { name: 'انصراف' }).click()
+  await expect(father).toHaveValue('حسین')
+  await stepBack(page)
+  await question(page).getByRole('button', { name: 'بلی، خروج' }).click()
+  await expect(page).toHaveURL('/profile')
+})
+
+test('a half written reason outlives a step back, and the next one asks', async ({ page, user, office }) => {
+  office.receiveReport('2145811111')
+  await user.signIn('controller')
+  await listReports(page, 'تبخیرسنجی')
+  await page.getByRole('article').first().click()
+  const back = page.getByRole('button', { name: 'برگشت جهت اصلاح' })
+  await back.click()
+  const reason = page.getByLabel('دلیل یا دلایل برگشت')
+  await reason.fill('دمای کمینه')
+  await stepBack(page)
+  await expect(reason).toBeHidden()
+  await back.click()
+  await expect(reason).toHaveValue('دمای کمینه')
+
+  await stepBack(page)
+  await stepBack(page)
+  await question(page).getByRole('button', { name: 'بلی، خروج' }).click()
+  await expect(page).toHaveURL('/reports')
+})
+
+test('a step back closes a panel of the map before it leaves the map', async ({ page, user }) => {
+  await user.signIn('admin')
+  await page.getByRole('link', { name: 'آماربرداری' }).click()
+  await page.getByRole('link', { name: /نقشه/ }).click()
+  const panel = page.getByRole('region', { name: 'لایه ها' })
+  await page.getByRole('button', { name: 'لایه ها' }).click()
+  await expect(panel).toBeVisible()
+  await stepBack(page)
+  await expect(panel).toBeHidden()
+  await stepBack(page)
+  await expect(page.getByRole('link', { name: /نقشه/ })).toBeVisible()
+})

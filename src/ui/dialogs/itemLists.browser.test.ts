@@ -1,0 +1,79 @@
+import { beforeEach, expect, it } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { page } from 'vitest/browser'
+import { h, ref } from 'vue'
+import { toasts } from '@/core/page/toast'
+import { holdsStep } from '@/core/page/useLayer'
+import AppToasts from '@/ui/look/AppToasts.vue'
+import '@/ui/styles/index.css'
+import DepthList from './DepthList.testing.vue'
+
+const depths = ref<{ depth: string }[]>([])
+const isShown = ref(true)
+const entered = () => depths.value.map(({ depth }) => depth)
+
+const button = (name: string) => page.getByRole('button', { name })
+const field = page.getByRole('textbox', { name: 'عمق آب' })
+const offer = page.getByRole('button', { name: 'بازگرداندن' })
+const stepBack = () => holdsStep(() => {})
+
+beforeEach(async () => {
+  toasts.length = 0
+  isShown.value = true
+  depths.value = ['1', '2', '3'].map(depth => ({ depth }))
+  await render(() => [
+    h('div', { style: { blockSize: '300px' } }), // room for the messages
+    isShown.value &&
+      h(DepthList, { modelValue: depths.value, 'onUpdate:modelValue': items => (depths.value = items) }),
+    h(AppToasts),
+  ])
+})
+
+it('puts an item back where it was', async () => {
+  await button('حذف عمق 2').click()
+  expect(entered()).toEqual(['1', '3'])
+  await expect.element(page.getByText('عمق 2 حذف شد')).toBeVisible()
+  await offer.click()
+  expect(entered()).toEqual(['1', '2', '3'])
+  await expect.element(offer).not.toBeInTheDocument()
+})
+
+it.each([
+  { when: 'the list changes again', change: () => (depths.value = [...depths.value, { depth: '4' }]) },
+  { when: 'its screen closes', change: () => (isShown.value = false) },
+])('offers that no longer once $when', async ({ change }) => {
+  await button('حذف عمق 2').click()
+  await expect.element(offer).toBeVisible()
+  change()
+  await expect.element(offer).not.toBeInTheDocument()
+})
+
+it('offers only the last of two', async () => {
+  await button('حذف عمق 2').click()
+  await button('حذف عمق 3').click()
+  await expect.element(page.getByText('عمق 2 حذف شد')).not.toBeInTheDocument()
+  await offer.click()
+  expect(entered()).toEqual(['1', '3'])
+})
+
+it('opens an item after a step back as it was left, and another one with its own values', async () => {
+  await button('ویرایش عمق 2').click()
+  await field.fill('2.5')
+  stepBack()
+  await expect.element(field).not.toBeInTheDocument()
+  await button('ویرایش عمق 2').click()
+  await expect.element(field).toHaveValue('2.5')
+
+  stepBack()
+  await button('ویرایش عمق 3').click()
+  await expect.element(field).toHaveValue('3')
+  await button('انصراف').click()
+  await button('ویرایش عمق 2').click()
+  await expect.element(field).toHaveValue('2')
+
+  await field.fill('2.5')
+  stepBack()
+  await button('حذف عمق 1').click()
+  await button('ویرایش عمق 3').click() // it is the second one now
+  await expect.element(field).toHaveValue('3')
+})
