@@ -1,6 +1,6 @@
 import axios, { AxiosError, type AxiosResponse } from 'axios'
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
 import { realtime } from '@/core/page/realtime'
@@ -79,6 +79,8 @@ export const useRequestStore = defineStore(
     const DeviceSecret = ref<string | null>(null)
     const RequestLoading = ref(false)
     const RequestUrl = ref<string | null>(null)
+    /** A sign-out is on its way to the server, and can't be taken back. */
+    const SigningOut = computed(() => Boolean(Token.value) && RequestUrl.value === '/logout')
 
     const client = axios.create({
       baseURL: settings.apiBase,
@@ -193,7 +195,7 @@ export const useRequestStore = defineStore(
       if (!useAppStore().OpenForms) openRoute('app_index')
     }
 
-    return { User, Token, State, DeviceSecret, RequestLoading, RequestUrl, apiRequest }
+    return { User, Token, State, DeviceSecret, RequestLoading, RequestUrl, SigningOut, apiRequest }
   },
   {
     persist: {
