@@ -301,7 +301,7 @@ export const useUserStore = defineStore(
         'Drivers',
         'Activation',
       ],
-      omit: ['Activation.code'],
+      omit: ['Activation.code', 'Activation.came_at'],
     },
   },
 )
