@@ -5,7 +5,11 @@ import { countWholeBuilds, equipDevice, installApp } from './install.testing'
 import { buildRelease, changingPicture } from './release.testing'
 import { pickSource } from './report.testing'
 
-test.use({ serviceWorkers: 'allow' })
+test.use({
+  serviceWorkers: 'allow',
+  permissions: ['geolocation'],
+  geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
+})
 test.describe.configure({ mode: 'default' }) // the releases are built once for all
 
 const schemaVersions = [98, 99]
@@ -19,17 +23,22 @@ test.beforeAll(async () => {
 /** The script that names the build on which the page runs. */
 const mainScript = (page: Page) => page.locator('head script[type=module]').getAttribute('src')
 
-/** Looks for a new release, as the browser does now and then, and waits until the device has all its files. */
-async function fetchRelease(page: Page, wholeBuilds: number) {
-  await page.evaluate(async () => (await navigator.serviceWorker.ready).update().then(() => {}))
-  await expect.poll(() => countWholeBuilds(page)).toBe(wholeBuilds)
-}
-
 /** As the browser does when nothing has happened for a while. The next request starts the worker again. */
 async function stopWorker(page: Page) {
   const browser = await page.context().newCDPSession(page)
   await browser.send('ServiceWorker.enable')
   await browser.send('ServiceWorker.stopAllWorkers')
+}
+
+/** Looks for a new release, as the browser does now and then, and waits until the device has all its files. */
+async function fetchRelease(page: Page, wholeBuilds: number) {
+  await page.evaluate(async () => (await navigator.serviceWorker.ready).update().then(() => {}))
+  async function countBuilds() {
+    const isWaiting = await page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting))
+    if (isWaiting) await stopWorker(page) // as long as a test looks on, the old one doesn't make room by itself
+    return countWholeBuilds(page)
+  }
+  await expect.poll(countBuilds).toBe(wholeBuilds)
 }
 
 test('where the files of a new build break off, the stored one opens until all are there', async ({
@@ -87,7 +96,7 @@ test('a new build with other tables, first opened without a connection, still kn
 }) => {
   await equipDevice(page, { user, office })
   office.data.release = nextRelease
-  await page.goto('/surface') // where it doesn't change over by itself
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click() // where it doesn't change over by itself
   await fetchRelease(page, 2)
 
   await user.goOffline()
