@@ -7,6 +7,7 @@ import { Toast } from '@/core/page/toast'
 import { askServer, isForbidden } from '@/core/request/askServer'
 import { RequestErrorMessages, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
+import { useOpenWorkStore } from './openWorkStore'
 import {
   isListed,
   isMarked,
@@ -117,9 +118,13 @@ export const useQueueStore = defineStore('queue', () => {
     changes.value++
   }
 
+  /** What a form has kept goes with its record, or it would come back beside that. */
+  const endForm = (db_key: string) => attempt('ending a form', () => useOpenWorkStore().endAfter(db_key))
+
   /** Removes what the server has. */
   async function takeOff(sent: QueuedRow, { onSent, unsentRest }: RecordRules, answer: unknown) {
     await attempt('taking the answer to a record', () => onSent?.(sent, answer))
+    await endForm(sent.db_key)
     await leaveRest(sent, stored => unsentRest?.(stored, sent) ?? null)
   }
 
@@ -229,6 +234,7 @@ export const useQueueStore = defineStore('queue', () => {
     return holdingRecord(db_key, 'held', async () => {
       const row = await ownRow(db_key)
       if (!row) return 'gone'
+      await endForm(db_key)
       await leaveRest(row, restOf)
       return 'deleted'
     })
