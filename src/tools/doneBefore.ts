@@ -40,9 +40,9 @@ const whatItIs = ['name', 'tool_type', 'amount', 'model', 'manufacturer', 'code'
  * wasn't there before. What is posted without an action is a new tool, among those of its kind.
  */
 export function hasArrived(posted: Posted, before: readonly ToolRecord[], now: readonly ToolRecord[]) {
-  const count = (tools: readonly ToolRecord[]) =>
-    posted.action
-      ? tools.flatMap(tool => entriesOf(tool, posted)).length
-      : tools.filter(isSame(posted, whatItIs)).length
+  const isKnown = ({ id }: ToolRecord) => before.some(tool => String(tool.id) === String(id))
+  if (!posted.action) return now.filter(isSame(posted, whatItIs)).some(tool => !isKnown(tool))
+
+  const count = (tools: readonly ToolRecord[]) => tools.flatMap(tool => entriesOf(tool, posted)).length
   return count(now) > count(before)
 }

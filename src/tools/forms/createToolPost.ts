@@ -1,10 +1,13 @@
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { dismissErrors } from '@/core/page/toast'
 import { askServer, isUnheard } from '@/core/request/askServer'
+import { attempt } from '@/core/values/attempt'
 import { randomId } from '@/core/values/ids'
 import { hasArrived, type Posted } from '@/tools/doneBefore'
 import type { ToolKind } from '@/tools/toolKinds'
 import type { ToolRecord } from '@/tools/toolRecord'
+
+const day = 86_400_000
 
 /**
  * Posts what one form says about a tool, or a new tool of a kind, so that it is done once. Every try has the same key,
@@ -15,18 +18,28 @@ export function createToolPost(subject: ToolRecord | ToolKind) {
   const db_key = randomId(10)
   /** What may have arrived. Its user can have changed the form since. */
   const unheard: Posted[] = []
-  let before: readonly ToolRecord[] | undefined
+  let before: readonly ToolRecord[] = typeof subject === 'string' ? [] : [subject]
+  /** Older tools are none of ours, even if this device has never listed them. */
+  let since = ''
 
-  const readBefore = async () =>
-    typeof subject === 'string'
-      ? await useDatabaseStore().getRecords('Tools', 'type_id', `${subject}_`)
-      : [subject]
+  async function noteFirstTry() {
+    if (since) return
+    since = new Date(Date.now() - day).toISOString()
+    if (typeof subject !== 'string') return
+    await attempt('tools of a kind', async () => {
+      before = (await useDatabaseStore().getRecords(
+        'Tools',
+        'type_id',
+        `${subject}_`,
+      )) as object[] as ToolRecord[]
+    })
+  }
 
   /** The same as the server has it now, if it can be read. */
   async function readNow(showError: boolean): Promise<readonly ToolRecord[] | null | undefined> {
     const manner = { showError, waitsWhile: () => true }
     if (typeof subject === 'string') {
-      const reply = await askServer<ToolRecord[]>('/tools', { type: subject, LastUpdated: '' }, manner)
+      const reply = await askServer<ToolRecord[]>('/tools', { type: subject, LastUpdated: since }, manner)
       return reply.end === 'success' ? reply.data : null
     }
     const fields = { description: '', action: 'Refreshed' }
@@ -38,7 +51,7 @@ export function createToolPost(subject: ToolRecord | ToolKind) {
   async function lookForThem(showError: boolean) {
     const now = await readNow(showError)
     if (!Array.isArray(now)) return 'unknown'
-    return unheard.some(posted => hasArrived(posted, before ?? [], now)) ? 'arrived' : 'missing'
+    return unheard.some(posted => hasArrived(posted, before, now)) ? 'arrived' : 'missing'
   }
 
   /** Tells whether the server has it. */
@@ -46,7 +59,7 @@ export function createToolPost(subject: ToolRecord | ToolKind) {
     const earlier = unheard.length ? await lookForThem(true) : 'missing'
     if (earlier !== 'missing') return earlier === 'arrived'
 
-    before ??= (await readBefore()) as ToolRecord[]
+    await noteFirstTry()
     const url = `/tools/${typeof subject === 'string' ? 'store' : subject.id}`
     const reply = await askServer(url, { ...fields, db_key })
     if (!isUnheard(reply)) return reply.end === 'success'
