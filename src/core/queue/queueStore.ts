@@ -100,10 +100,16 @@ export const useQueueStore = defineStore('queue', () => {
   }
 
   /** Removes what the server has. */
-  async function takeOff(sent: QueuedRow, { onSent, unsentRest }: RecordRules, answer: unknown) {
+  async function takeOff(sent: QueuedRow, { onSent, onLeft, unsentRest }: RecordRules, answer: unknown) {
     await attempt('taking the answer to a record', () => onSent?.(sent, answer))
     await leaveRest(sent, stored => unsentRest?.(stored, sent) ?? null)
+    await attempt('telling that a record has left', () => onLeft?.(sent.db_key))
+    await dropReplaced(sent)
   }
+
+  /** Until the new record is safe without its form, the one that it replaces stays. */
+  const dropReplaced = ({ replaces }: QueuedRow) =>
+    attempt('removing a replaced record', () => replaces && discard(replaces))
 
   async function post(row: QueuedRow, { showError = false, inBackground = false } = {}): Promise<PostReply> {
     if (!isSendPath(row.url)) return { end: 'failed', status: 0 }
@@ -158,7 +164,9 @@ export const useQueueStore = defineStore('queue', () => {
 
   async function putBack(row: QueuedRow, rules: RecordRules, errors: QueuedRow['errors']) {
     const isThere = await mark(row.db_key, errors).catch(() => false)
-    return isThere || isKept({ ...row, errors }, rules)
+    const isSafe = isThere || (await isKept({ ...row, errors }, rules))
+    if (isSafe) await dropReplaced(row)
+    return isSafe
   }
 
   async function isKept(row: QueuedRow, rules: RecordRules) {
@@ -211,6 +219,7 @@ export const useQueueStore = defineStore('queue', () => {
       const row = await ownRow(db_key)
       if (!row) return 'gone'
       await leaveRest(row, restOf)
+      await attempt('telling that a record was deleted', async () => (await rulesFor(row)).onLeft?.(db_key))
       return 'deleted'
     })
   }
@@ -220,8 +229,10 @@ export const useQueueStore = defineStore('queue', () => {
     const marked = (await allRows()).filter(row => isMarked(row, 'Sending'))
     for (const { db_key } of marked)
       await holdingRecord(db_key, 'held', async () => {
-        const row = await database.getRecord('SyncTable', db_key) // its send may have ended just now
-        if (row?.db_key && isMarked(row as QueuedRow, 'Sending')) await mark(db_key, null)
+        const row = (await database.getRecord('SyncTable', db_key)) as QueuedRow // its send may have ended just now
+        if (!row?.db_key || !isMarked(row, 'Sending')) return
+        await mark(db_key, null)
+        await dropReplaced(row)
       })
   }
 
