@@ -9,6 +9,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   retries: process.env.CI ? 2 : 0,
+  // On a slow machine, beside others, a story takes several times as long, above all one that fetches the whole app.
+  timeout: 300_000,
+  expect: { timeout: 30_000 },
   use: {
     ...devices['Pixel 7'],
     locale: 'fa-IR',

@@ -1,9 +1,7 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { findAccount, type AccountName } from '../server/accounts/accounts'
 import type { Data } from '../server/data'
 import { expect, test } from './fixtures.testing'
-
-test.describe.configure({ timeout: 90_000 }) // people at two devices, one after the other
 
 function accountOf(data: Data, name: AccountName) {
   const account = findAccount(data.accounts, name)
@@ -137,7 +135,7 @@ test('an operator who is limited to two stations is offered these, and keeps all
   await openAccount(desk, 'سعید رحیمی', 'تایید شده')
   await desk.getByRole('link', { name: 'منابع و ایستگاهها' }).click()
   const field = desk.locator('.field', { hasText: 'لیست ایستگاههای تبخیرسنجی' })
-  await expect(field).toContainText(stations[0]?.name ?? '', { timeout: 15_000 }) // once the catalogue has come
+  await expect(field).toContainText(stations[0]?.name ?? '') // once the catalogue has come
   await field.getByRole('button', { name: 'پاک کردن' }).click()
   await field.getByRole('combobox').click()
   for (const { name } of wanted) {
@@ -190,6 +188,58 @@ test('while one save hangs the next person is opened, and each keeps their own r
 
   expect(expert.access).toEqual(rights)
   expect(accountOf(office.data, 'applicant').record.access).toContain('Ground_Pump_A')
+})
+
+test('a step back closes what lies on top of an account, and asks before something is lost', async ({
+  page,
+  user,
+}) => {
+  const question = page.getByRole('dialog', { name: 'عدم ثبت تغییرات' })
+  const list = page.getByRole('dialog', { name: 'نقش کاربر در سامانه' })
+  async function closeByBack(opener: Locator, opened: Locator) {
+    await opener.click()
+    await expect(opened).toBeVisible()
+    const address = page.url()
+    await page.goBack()
+    await expect(opened).toBeHidden()
+    await expect(page).toHaveURL(address)
+  }
+  async function leaveAfterQuestion(path: string) {
+    await page.goBack()
+    await question.getByRole('button', { name: 'انصراف' }).click()
+    await page.goBack()
+    await question.getByRole('button', { name: 'بلی، خروج' }).click()
+    await expect(page).toHaveURL(path)
+  }
+
+  await user.signIn('admin')
+  await page.getByRole('button', { name: 'فهرست' }).click()
+  await page.getByRole('link', { name: 'حساب کاربری' }).click()
+  await page.getByRole('link', { name: 'ویرایش اطلاعات' }).click()
+  await page.getByLabel('نام پدر').fill('کریم')
+  await closeByBack(page.getByLabel('تاریخ تولد'), page.getByRole('dialog', { name: 'تاریخ تولد' }))
+  await closeByBack(page.getByRole('combobox', { name: 'نقش کاربر در سامانه' }), list)
+  await expect(page.getByLabel('نام پدر')).toHaveValue('کریم')
+  await leaveAfterQuestion('/profile')
+
+  await page.goto('/user?id=1')
+  const edit = page.getByRole('button', { name: 'ویرایش اطلاعات کاربر' })
+  await closeByBack(edit, page.getByRole('dialog', { name: 'ویرایش اطلاعات کاربر' }))
+  await page.getByRole('link', { name: 'تایید یا ویرایش نقش' }).click()
+  const post = page.getByRole('combobox', { name: 'نقش کاربر در سامانه' })
+  await closeByBack(post, list)
+  await post.click()
+  await page.getByPlaceholder('جستجو ...').fill('کارشناس مطالعات آب‌های زیرزمینی')
+  await page.getByRole('treeitem', { name: 'کارشناس مطالعات آب‌های زیرزمینی' }).first().click()
+  await leaveAfterQuestion('/user?id=1')
+
+  await page.getByRole('link', { name: 'تایید یا ویرایش نقش' }).click()
+  await post.click()
+  await page.getByPlaceholder('جستجو ...').fill('کارشناس مطالعات آب‌های زیرزمینی')
+  await page.getByRole('treeitem', { name: 'کارشناس مطالعات آب‌های زیرزمینی' }).first().click()
+  await save(page).click()
+  await expect(page).toHaveURL('/user?id=1')
+  await expect(question).toBeHidden()
 })
 
 test('a lost phone is signed out from another device', async ({ page, user, office, colleague }) => {

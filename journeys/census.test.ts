@@ -7,6 +7,7 @@ import { datasetFile } from '../server/census/datasetFile'
 import { createDataset } from '../server/census/rows'
 import { expect, test } from './fixtures.testing'
 import { installApp } from './install.testing'
+import { readStoredDraft } from './storedRows.testing'
 
 /** Two wells far from each other, as the dataset of the census has them. */
 function findWells() {
@@ -27,7 +28,6 @@ test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: Number(well.lat), longitude: Number(well.lng), accuracy: 8 },
 })
-test.describe.configure({ timeout: 90_000 })
 
 const count = (page: Page, wells: number) => page.getByText(`(تعداد ${wells})`)
 const toasts = (page: Page) => page.locator('.toasts')
@@ -68,8 +68,8 @@ test.describe('without a connection', () => {
     await lookUp(page, 'شماره پروانه بهرهبرداری', String(well.license))
     await page.getByRole('button', { name: 'منبع منطبق' }).click()
     await expect(toasts(page)).toContainText('منبع با موفقیت اضافه گردید')
-    await expect(page.locator('.chosen-source')).toHaveCount(2)
-    await page.waitForTimeout(500) // until the device has both
+    const twin = expect.objectContaining({ type: 'Samab' })
+    await expect.poll(() => page.evaluate(readStoredDraft, 'Well')).toMatchObject({ other: [twin] })
 
     await page.reload()
     await expect(page.locator('.chosen-source')).toHaveCount(2)
@@ -305,7 +305,7 @@ test('of nine types that the office ticks eight show, and a county tells how man
   for (const title of titles) await page.getByText(title, { exact: true }).click()
   await sources.click()
   await expect(toasts(page)).toContainText('دریافت سد با خطا مواجه شد', { timeout: 60_000 })
-  await expect(page.getByText('در حال افزودن منابع')).toBeHidden({ timeout: 30_000 })
+  await expect(page.getByText('در حال افزودن منابع')).toBeHidden()
 
   for (let steps = 0; steps < 5; steps++) await page.getByRole('button', { name: 'کوچک نمایی' }).click()
   const popup = page.getByRole('dialog', { name: 'شهرستان' })
@@ -316,7 +316,7 @@ test('of nine types that the office ticks eight show, and a county tells how man
     const position = { x: 20 + Math.random() * 280, y: 20 + Math.random() * 400 }
     await page.locator('.map-box').click({ position, timeout: 500 })
     await expect(popup).toBeVisible({ timeout: 1000 })
-  }).toPass({ timeout: 30_000 })
+  }).toPass()
   for (const title of titles.filter(title => title !== 'سد'))
     await expect(popup.getByRole('row', { name: title })).toContainText(/[1-9]/)
   await popup.getByRole('button', { name: 'مشاهده روی نقشه' }).click()

@@ -17,7 +17,6 @@ test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
 })
-test.describe.configure({ timeout: 120_000 })
 test.beforeEach(({ page }) => standStill(page))
 
 const send = (page: Page) => page.getByRole('button', { name: 'بررسی و ارسال' }).click()

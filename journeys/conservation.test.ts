@@ -14,7 +14,6 @@ test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
 })
-test.describe.configure({ timeout: 120_000 }) // a visit has more questions than any report
 
 const kept = 'گزارش به صورت موقت روی دستگاه ذخیره شد'
 

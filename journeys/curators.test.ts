@@ -28,7 +28,6 @@ const path = '/hydrometry_curators/store'
 
 test.describe('without a connection', () => {
   test.use({ serviceWorkers: 'allow' })
-  test.describe.configure({ timeout: 120_000 }) // each begins with fetching the whole app
 
   test.beforeEach(async ({ page, user }) => {
     await startClock(page, '06:31:00')
@@ -123,8 +122,6 @@ test.describe('without a connection', () => {
 })
 
 test.describe('at the station', () => {
-  test.describe.configure({ timeout: 60_000 }) // several sends each
-
   test.beforeEach(async ({ page, user }) => {
     await startClock(page, '06:31:00')
     await user.signIn('curator')

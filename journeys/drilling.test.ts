@@ -4,7 +4,6 @@ import { attachMinutes, enter } from './report.testing'
 
 const site = { latitude: 36.3, longitude: 59.6, accuracy: 8 }
 test.use({ permissions: ['geolocation'], geolocation: site })
-test.describe.configure({ timeout: 180_000 }) // it is the work of weeks
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click()
@@ -141,7 +140,7 @@ test('a deepened well is logged, cased and packed, and is one record in all of i
   await standStill(page)
   await describeSite(page)
   await button(page, 'ذخیره موقت').click()
-  await expect.poll(() => office.data.projects.length, { timeout: 20_000 }).toBe(1)
+  await expect.poll(() => office.data.projects.length).toBe(1)
 
   await logBorehole(page)
   await page.reload() // the battery was empty
@@ -149,11 +148,11 @@ test('a deepened well is logged, cased and packed, and is one record in all of i
   await standStill(page)
   await caseAndPack(page)
   await button(page, 'ذخیره موقت').click()
-  await expect.poll(() => office.data.projects[0]?.saves, { timeout: 20_000 }).toBe(2)
+  await expect.poll(() => office.data.projects[0]?.saves).toBe(2)
 
   await nameEverybody(page)
   await button(page, 'تایید و ثبت نهایی').click()
-  await expect(page).toHaveURL('/ground', { timeout: 20_000 })
+  await expect(page).toHaveURL('/ground')
 
   expect(office.data.projects).toHaveLength(1)
   const [project] = office.data.projects

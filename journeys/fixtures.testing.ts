@@ -41,7 +41,7 @@ export function createUser(page: Page) {
       await page.getByRole('button', { name: 'فهرست' }).click()
       await page.getByRole('button', { name: 'خروج' }).click()
     },
-    countStoredRows: () => page.evaluate(countStoredRows),
+    countStoredRows: () => page.evaluate(countStoredRows, 'APP_DATABASE'),
     /** After the app was killed: a new page on the same device. */
     async openAgain(path: string) {
       const again = await page.context().newPage()

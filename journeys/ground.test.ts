@@ -16,8 +16,6 @@ test.use({
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
 })
 
-test.describe.configure({ timeout: 90_000 }) // each ends with a review in the office
-
 test.beforeEach(async ({ page, user }) => {
   await user.signIn('operator')
   await page.getByRole('link', { name: 'آبهای زیرزمینی' }).click()
@@ -128,6 +126,6 @@ test('a qanat that was measured without a connection is reported later', async (
   await expect(page.getByText('گزارش به صورت موقت روی دستگاه ذخیره شد')).toBeVisible()
 
   await user.goOnline()
-  await expect.poll(() => office.data.reports.length, { timeout: 20_000 }).toBe(1)
+  await expect.poll(() => office.data.reports.length).toBe(1)
   await approve(await colleague('controller'), ['قنات - کمی'], ['6', '365', '24', 'پارشال فلوم'])
 })

@@ -8,7 +8,6 @@ test.use({
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
   serviceWorkers: 'allow',
 })
-test.describe.configure({ timeout: 180_000 }) // begins with fetching the whole app
 
 const choose = (page: Page, question: string, answer: string) =>
   page.getByRole('radiogroup', { name: question }).getByText(answer, { exact: true }).click()
@@ -98,7 +97,7 @@ test('a river of two branches is gauged without a connection, and its discharge 
   expect(office.data.reports).toEqual([])
 
   await user.goOnline()
-  await expect.poll(() => office.data.reports.length, { timeout: 20_000 }).toBe(1)
+  await expect.poll(() => office.data.reports.length).toBe(1)
   const { Measurement = '', DataArray = '' } = office.data.reports[0]?.fields ?? {}
   expect(JSON.parse(Measurement)).toMatchObject({ water_flow: '4.624', water_width: '11.5' })
   const [byMeter, byFloat] = JSON.parse(DataArray) as { water_flow: string; Items: { n06: string }[] }[]
@@ -110,4 +109,6 @@ test('a river of two branches is gauged without a connection, and its discharge 
   await listReports(desk, 'هیدرومتری')
   await desk.getByRole('article').first().click()
   await expect(desk.getByRole('row', { name: 'دبی کل (مترمکعب بر ثانیه)' })).toContainText('4.624')
+  await expect(desk.getByRole('row', { name: 'تعداد دور (عمق 0.6)' })).toHaveText([/40/, /65/, /52/])
+  await expect(desk.getByRole('row', { name: 'طول مسیر اندازهگیری' })).toContainText('20')
 })

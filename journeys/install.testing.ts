@@ -16,10 +16,15 @@ export async function installApp(page: Page) {
   expect(await countWholeBuilds(page)).toBe(1)
 }
 
-/** The app is installed, and the line is lost once the device knows all stations. */
-export async function leaveTheLine(page: Page, { user, office }: Pick<Journey, 'user' | 'office'>) {
+/** The app is installed, and the device knows all stations. */
+export async function equipDevice(page: Page, { user, office }: Pick<Journey, 'user' | 'office'>) {
   await installApp(page)
   await user.signIn('operator')
   await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
+}
+
+/** The same, and then the line is lost. */
+export async function leaveTheLine(page: Page, { user, office }: Pick<Journey, 'user' | 'office'>) {
+  await equipDevice(page, { user, office })
   await user.goOffline()
 }

@@ -5,8 +5,6 @@ import { listReports } from './report.testing'
 const barcode = '2145844444'
 const card = (page: Page) => page.getByRole('article').filter({ hasText: barcode })
 
-test.describe.configure({ timeout: 60_000 })
-
 test('two who look at one report see each other, and the decision as it falls', async ({
   page,
   user,
@@ -22,7 +20,7 @@ test('two who look at one report see each other, and the decision as it falls', 
 
   // The author has an entry in the thread of the report, and is marked there while present.
   await desk.getByRole('banner').getByRole('button', { name: 'گردش کار' }).click()
-  await expect(desk.locator('.is-online')).toHaveCount(1, { timeout: 15_000 })
+  await expect(desk.locator('.is-online')).toHaveCount(1)
   await desk.getByRole('dialog').getByRole('button', { name: 'بستن' }).click()
 
   await desk.getByRole('button', { name: 'برگشت جهت اصلاح' }).click()

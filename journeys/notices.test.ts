@@ -4,7 +4,6 @@ import { installApp } from './install.testing'
 import { listReports } from './report.testing'
 
 test.use({ serviceWorkers: 'allow', permissions: ['notifications'] })
-test.describe.configure({ timeout: 120_000 }) // each begins with fetching the whole app
 
 const card = (page: Page, barcode: string) => page.getByRole('article').filter({ hasText: barcode })
 

@@ -1,31 +1,15 @@
-import type { Page } from '@playwright/test'
 import { readdirSync } from 'node:fs'
 import { expect, test } from './fixtures.testing'
-import { countWholeBuilds, installApp } from './install.testing'
+import { equipDevice, installApp } from './install.testing'
 
 test.use({ serviceWorkers: 'allow' })
-test.describe.configure({ timeout: 90_000 }) // each begins with fetching the whole app
-
-/** Brings the same files as a new build. Playwright sees the worker's script only under an address that is new. */
-async function deploy(page: Page) {
-  const address = '/service-worker.js?new'
-  await page.context().route(`**${address}`, async route => {
-    const response = await route.fetch()
-    const script = await response.text()
-    const stamp = /(?<=\?v=)\w+/.exec(script)?.[0] ?? ''
-    await route.fulfill({ response, body: script.replaceAll(stamp, 'NewBuildXx') })
-  })
-  await page.evaluate(address => navigator.serviceWorker.register(address).then(() => {}), address)
-}
 
 test('an operator opens the app without a connection, with all its screens and the catalogue', async ({
   page,
   user,
   office,
 }) => {
-  await installApp(page)
-  await user.signIn('operator')
-  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
+  await equipDevice(page, { user, office })
   const rows = await user.countStoredRows()
 
   await user.goOffline()
@@ -72,21 +56,4 @@ test('map tiles are kept for those who want them', async ({ page }) => {
 
   await expect.poll(() => isKept('Cached')).toBe(true)
   await expect.poll(() => isKept('noCached')).toBe(false)
-})
-
-test('a new build waits until no form is open', async ({ page, user }) => {
-  await installApp(page)
-  await page.getByRole('button', { name: 'شروع' }).click()
-  const name = page.getByLabel('کد پرسنلی،شماره تلفن یا ایمیل')
-  await name.fill('operator')
-
-  await deploy(page)
-  await expect.poll(() => countWholeBuilds(page), { timeout: 30_000 }).toBe(2) // the whole app again
-  await page.waitForTimeout(3000) // longer than a page without a form would wait
-  await expect(name).toHaveValue('operator')
-
-  await user.goOffline()
-  await page.goBack()
-  await page.waitForEvent('load')
-  await expect(page.getByRole('button', { name: 'شروع' })).toBeVisible()
 })

@@ -61,7 +61,7 @@ test('a report stays the work of its author when somebody else signs in beside i
   await expect(second).toHaveURL('/')
   await second.close()
   await user.signIn('operator')
-  await expect.poll(() => office.data.reports.length, { timeout: 20_000 }).toBe(1)
+  await expect.poll(() => office.data.reports.length).toBe(1)
   const author = findAccount(office.data.accounts, 'operator')?.record
   expect(office.data.reports[0]?.user_id).toBe(author?.id)
 })

@@ -8,7 +8,6 @@ test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
 })
-test.describe.configure({ timeout: 240_000 }) // two wells, on a device that has fetched the whole app
 
 /** The clock offers it while it trusts the device, also behind a dialog. */
 const trust = (page: Page) =>
@@ -154,7 +153,7 @@ test('a step test outlasts a lost position, a closed tab and the reading of anot
   await page.context().setOffline(false)
   await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
   await expect(page).toHaveURL('/ground')
-  await expect.poll(() => office.data.projects.length, { timeout: 30_000 }).toBe(2)
+  await expect.poll(() => office.data.projects.length).toBe(2)
 
   const tests = office.data.projects.map(({ saves, fields, files }) => {
     const went: Phase = JSON.parse(fields.total_data ?? '').went

@@ -1,35 +1,37 @@
 import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { build, type Plugin } from 'vite'
+import { build } from 'vite'
 
-/** A picture that keeps its name and changes. */
-export const changedPicture = '/icons/icon-192.png'
+/** A picture that keeps its name in every release and changes. */
+export const changingPicture = '/icons/icon-192.png'
 
-export const nextSchemaVersion = 99
-
-const higherSchema: Plugin = {
-  name: 'higher schema',
-  transform: (code, id) =>
-    id.endsWith('/database/schema.ts')
-      ? code.replace(/(?<=schemaVersion = )\d+/, `${nextSchemaVersion}`)
-      : undefined,
-}
-const otherPicture: Plugin = {
-  name: 'other picture',
-  writeBundle: {
-    order: 'pre', // before the files are listed
-    sequential: true,
-    handler: ({ dir = '' }) => writeFileSync(join(dir, changedPicture), 'a new picture'),
-  },
-}
-
-/** Builds the app as it could be released next: with another version of the local tables and another picture. */
-export async function buildNextRelease(folder: string) {
+/** Builds the app as it could be released later: with this version of the local tables, and with another picture. */
+export async function buildRelease(schemaVersion: number) {
+  const folder = `.cache/release-${schemaVersion}`
   await build({
     logLevel: 'warn',
     build: { outDir: folder, emptyOutDir: true },
-    plugins: [otherPicture],
-    worker: { plugins: () => [higherSchema] }, // the tables are made in a worker
+    plugins: [
+      {
+        name: 'other picture',
+        writeBundle: {
+          order: 'pre', // before the files are listed
+          sequential: true,
+          handler: () => writeFileSync(join(folder, changingPicture), `picture ${schemaVersion}`),
+        },
+      },
+    ],
+    worker: {
+      plugins: () => [
+        {
+          name: 'other tables',
+          transform: (code, id) =>
+            id.endsWith('/database/schema.ts')
+              ? code.replace(/(?<=schemaVersion = )\d+/, `${schemaVersion}`)
+              : undefined,
+        },
+      ],
+    },
   })
   return folder
 }

@@ -60,5 +60,5 @@ test('a report whose session ends on the way is finished, and waits for the next
   expect(office.data.reports).toEqual([])
 
   await user.signIn('operator')
-  await expect.poll(() => office.data.reports.length, { timeout: 20_000 }).toBe(1)
+  await expect.poll(() => office.data.reports.length).toBe(1)
 })

@@ -41,3 +41,36 @@ test('a report is returned from the office, confirmed by its author, and approve
   await page.getByRole('tab', { name: 'درحال بررسی' }).click()
   await expect(card(page)).toContainText('تایید توسط ناظر')
 })
+
+test.describe('who may take every step of a census record', () => {
+  test.use({ hasFastFingers: true })
+
+  test('takes one with each press, whatever becomes of the answer', async ({ page, user, office }) => {
+    office.receiveCensusRecord({ name: 'چاه سروستان', db_key: 'Well_Sarvestani' })
+    const [well] = office.censusRecords('wells').slice(-1)
+    if (!well) throw new Error('The office has no new well.')
+    well.lvl = 20
+    await user.signIn('deputy')
+    await listReports(page, 'آماربرداری', 'چاهها')
+    await page.getByRole('article').filter({ hasText: 'چاه سروستان' }).click()
+    const approve = page.getByRole('button', { name: 'تایید گزارش' })
+    const level = page.getByRole('status')
+    await expect(approve).toBeEnabled()
+
+    // As soon as the next step is offered, and long after a double tap.
+    const box = await approve.boundingBox()
+    const tap = () => page.touchscreen.tap((box?.x ?? 0) + 40, (box?.y ?? 0) + 20)
+    await tap()
+    await page.waitForTimeout(450)
+    await tap()
+    await expect(level).toHaveText('تایید دفتری توسط ناظر')
+    await expect(approve).toBeEnabled()
+    expect(well.lvl).toBe(30)
+
+    office.spoilAnswers({ path: `/wells/${well.id}`, answer: 'silence', times: 2 })
+    await approve.click()
+    await page.getByRole('button', { name: 'تلاش دوباره' }).click()
+    await expect(level).toHaveText('تایید توسط کارشناس مطالعات')
+    expect(well.lvl).toBe(40)
+  })
+})

@@ -8,7 +8,6 @@ test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: 36.3, longitude: 59.6 },
 })
-test.describe.configure({ timeout: 90_000 }) // it begins with fetching the whole app
 
 /** Holds a bottle with this number before the camera. */
 async function showBottle(page: Page, number: string) {

@@ -86,13 +86,13 @@ test('a sign-out that was cut off leaves nothing behind at the next start', asyn
       }),
   )
   await user.signOut()
-  await expect.poll(() => office.data.sessions).toEqual([])
+  await expect.poll(() => page.evaluate(countStoredRows, 'SIGN_OUTS')).toBeGreaterThan(0) // noted down
   await page.close()
   await other.close()
 
   const next = await context.newPage()
   await next.goto('/')
-  await expect.poll(() => next.evaluate(countStoredRows)).toBe(0)
+  await expect.poll(() => next.evaluate(countStoredRows, 'APP_DATABASE')).toBe(0)
 })
 
 test('a second tab goes on with the session that the first one opened anew', async ({

@@ -1,8 +1,8 @@
+import type { Request } from '@playwright/test'
 import { expect, test } from './fixtures.testing'
 import { installApp } from './install.testing'
 
 test.use({ serviceWorkers: 'allow' })
-test.describe.configure({ timeout: 90_000 }) // it begins with fetching the whole app
 
 test('a map that was looked at is there without a connection', async ({ page, user, context }) => {
   await installApp(page)
@@ -18,13 +18,19 @@ test('a map that was looked at is there without a connection', async ({ page, us
   await stopWorker()
 
   const answers: number[] = []
-  page.on('response', response => {
-    if (response.url().includes('/tiles/')) answers.push(response.status())
+  const loading = new Set<Request>()
+  page.on('request', request => request.url().includes('/tiles/') && loading.add(request))
+  page.on('requestfinished', async request => {
+    const response = loading.delete(request) && (await request.response())
+    if (response) answers.push(response.status())
   })
   const moveMap = () => page.getByRole('button', { name: 'بزرگ نمایی' }).click()
+  await page.waitForTimeout(1000) // what the stopped worker had begun never ends
+  loading.clear()
+  answers.length = 0
   await moveMap()
   await expect.poll(() => answers.length).toBeGreaterThan(3)
-  await page.waitForLoadState('networkidle')
+  await expect.poll(() => loading.size).toBe(0)
 
   await user.goOffline()
   await page.reload()

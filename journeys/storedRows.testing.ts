@@ -1,6 +1,6 @@
-/** Counts all records that the device holds. Runs in the page, so it can use nothing from outside. */
-export async function countStoredRows() {
-  const request = indexedDB.open('APP_DATABASE')
+/** Counts all records in a database of the device. Runs in the page, so it can use nothing from outside. */
+export async function countStoredRows(name: string) {
+  const request = indexedDB.open(name)
   const database = await new Promise<IDBDatabase>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)
     request.onerror = reject
@@ -12,4 +12,17 @@ export async function countStoredRows() {
   const rows = (await Promise.all(counts)).reduce((sum, count) => sum + count, 0)
   database.close()
   return rows
+}
+
+/** Reads from the device what was chosen or typed under a key and not filed yet. Runs in the page, too. */
+export async function readStoredDraft(key: string) {
+  const request = indexedDB.open('vesk')
+  const database = await new Promise<IDBDatabase>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = reject
+  })
+  const draft = database.transaction('ReportsDB').objectStore('ReportsDB').get(key)
+  await new Promise(resolve => (draft.onsuccess = resolve))
+  database.close()
+  return draft.result as unknown
 }

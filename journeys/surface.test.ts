@@ -18,8 +18,6 @@ test.use({
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
 })
 
-test.describe.configure({ timeout: 90_000 }) // most end with a reader in the office
-
 test.beforeEach(async ({ page, user }) => {
   await holdPosition(page)
   await user.signIn('operator')
@@ -196,7 +194,11 @@ test('a snow course needs its samples, also one whose snow could not be weighed'
     { ...core, pipe_height: '150', full_weight: '700', water_level: '450.0', density: '3.0' },
     { ...core, pipe_height: '140', full_weight: none, water_level: none, density: none },
   ])
-  await readNewest(await colleague('controller'), ['برف سنجی', 'گزارش عملیات برفسنجی'], ['اخلمد', '1850'])
+  await readNewest(
+    await colleague('controller'),
+    ['برف سنجی', 'گزارش عملیات برفسنجی'],
+    ['اخلمد', '1850', '450.0'],
+  )
 })
 
 test('the survey of a river goes with its cross-sections', async ({ page, office }) => {

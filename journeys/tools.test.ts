@@ -3,8 +3,6 @@ import type { PropellerRating } from '@/core/values/propellerRating'
 import { expect, test } from './fixtures.testing'
 import { enter } from './report.testing'
 
-test.describe.configure({ timeout: 120_000 })
-
 /** Opens the list of a kind, at the tab of a state. */
 async function listTools(page: Page, kind: string, state = 'فعال') {
   await page.goto('/tools/index')

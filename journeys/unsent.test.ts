@@ -62,7 +62,6 @@ test('a report goes by itself when the app was closed while its user sent it aga
 
 test.describe('without a connection', () => {
   test.use({ serviceWorkers: 'allow' })
-  test.describe.configure({ timeout: 90_000 }) // begins with fetching the whole app
 
   test('a report outlives the closed app, and goes when the connection returns', async ({
     page,

@@ -1,17 +1,36 @@
+import type { Page } from '@playwright/test'
 import { openReport } from './evaporationReport.testing'
 import { expect, test } from './fixtures.testing'
-import { countWholeBuilds, installApp } from './install.testing'
-import { buildNextRelease, nextSchemaVersion } from './release.testing'
+import { countWholeBuilds, equipDevice, installApp } from './install.testing'
+import { buildRelease, changingPicture } from './release.testing'
 import { pickSource } from './report.testing'
 
 test.use({ serviceWorkers: 'allow' })
-test.describe.configure({ mode: 'default', timeout: 90_000 }) // one build of the next release serves all
+test.describe.configure({ mode: 'default' }) // the releases are built once for all
 
-let nextRelease = ''
+const schemaVersions = [98, 99]
+let [nextRelease, laterRelease] = ['', '']
 test.beforeAll(async () => {
   test.setTimeout(120_000)
-  nextRelease = await buildNextRelease('.cache/next-release')
+  for (const version of schemaVersions)
+    [nextRelease, laterRelease] = [laterRelease, await buildRelease(version)]
 })
+
+/** The script that names the build on which the page runs. */
+const mainScript = (page: Page) => page.locator('head script[type=module]').getAttribute('src')
+
+/** Looks for a new release, as the browser does now and then, and waits until the device has all its files. */
+async function fetchRelease(page: Page, wholeBuilds: number) {
+  await page.evaluate(async () => (await navigator.serviceWorker.ready).update().then(() => {}))
+  await expect.poll(() => countWholeBuilds(page)).toBe(wholeBuilds)
+}
+
+/** As the browser does when nothing has happened for a while. The next request starts the worker again. */
+async function stopWorker(page: Page) {
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('ServiceWorker.enable')
+  await browser.send('ServiceWorker.stopAllWorkers')
+}
 
 test('where the files of a new build break off, the stored one opens until all are there', async ({
   page,
@@ -19,22 +38,46 @@ test('where the files of a new build break off, the stored one opens until all a
   office,
 }) => {
   await installApp(page)
-  const mainScript = page.locator('head script[type=module]')
-  const stored = await mainScript.getAttribute('src')
+  const stored = await mainScript(page)
   office.data.release = nextRelease
 
   await context.route('**/assets/**', route => route.abort())
   await page.goto('/login')
   await expect(page.getByRole('button', { name: 'ورود به حساب کابری' })).toBeVisible()
-  await expect(mainScript).toHaveAttribute('src', `${stored}`)
+  expect(await mainScript(page)).toBe(stored)
 
   await context.unroute('**/assets/**')
-  const browser = await context.newCDPSession(page)
-  await browser.send('ServiceWorker.enable')
-  await browser.send('ServiceWorker.stopAllWorkers') // as the browser does when nothing has happened for a while
+  await stopWorker(page)
   await page.goto('/')
   await page.waitForEvent('load')
-  await expect(mainScript).not.toHaveAttribute('src', `${stored}`)
+  expect(await mainScript(page)).not.toBe(stored)
+
+  await stopWorker(page)
+  const picture = await page.evaluate(async address => (await fetch(address)).text(), changingPicture)
+  expect(picture).toBe(`picture ${schemaVersions[0]}`)
+  await expect.poll(() => countWholeBuilds(page)).toBe(1) // no page runs on the old one any more
+})
+
+test('a form stays open through two releases, with all its files', async ({ page, user, office }) => {
+  await installApp(page)
+  await page.getByRole('button', { name: 'شروع' }).click()
+  const name = page.getByLabel('کد پرسنلی،شماره تلفن یا ایمیل')
+  await name.fill('operator')
+  const stored = `${await mainScript(page)}`
+
+  office.data.release = nextRelease
+  await fetchRelease(page, 2)
+  office.data.release = laterRelease
+  await fetchRelease(page, 3)
+  await page.waitForTimeout(8000) // longer than a page without a form would wait
+  await expect(name).toHaveValue('operator')
+  expect(await page.evaluate(async file => (await fetch(file)).ok, stored)).toBe(true)
+
+  await user.goOffline()
+  await page.goBack()
+  await page.waitForEvent('load')
+  await expect(page.getByRole('button', { name: 'شروع' })).toBeVisible()
+  expect(await mainScript(page)).not.toBe(stored)
 })
 
 test('a new build with other tables, first opened without a connection, still knows all stations', async ({
@@ -42,12 +85,10 @@ test('a new build with other tables, first opened without a connection, still kn
   user,
   office,
 }) => {
-  await installApp(page)
-  await user.signIn('operator')
-  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
+  await equipDevice(page, { user, office })
   office.data.release = nextRelease
   await page.goto('/surface') // where it doesn't change over by itself
-  await expect.poll(() => countWholeBuilds(page), { timeout: 30_000 }).toBe(2)
+  await fetchRelease(page, 2)
 
   await user.goOffline()
   await page.reload()
@@ -55,7 +96,7 @@ test('a new build with other tables, first opened without a connection, still kn
 
   await pickSource(page)
   const databases = await page.evaluate(() => indexedDB.databases())
-  expect(databases).toContainEqual({ name: 'APP_DATABASE', version: nextSchemaVersion * 10 })
+  expect(databases).toContainEqual({ name: 'APP_DATABASE', version: Number(schemaVersions[0]) * 10 })
 })
 
 test('a first visit that loses the app on the way can try again', async ({ page, context }) => {

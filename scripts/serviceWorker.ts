@@ -17,7 +17,7 @@ function listFiles(folder: string) {
     .filter(entry => entry.isFile() && entry.parentPath !== folder)
     .map(entry => join(entry.parentPath, entry.name))
     .map(path => ({
-      revision: createHash('md5').update(readFileSync(path)).digest('hex'),
+      revision: createHash('sha256').update(readFileSync(path)).digest('hex').slice(0, 32),
       url: `/${relative(folder, path)}`,
     }))
     .filter(({ url }) => !url.startsWith('/sound/'))

@@ -1,4 +1,5 @@
 import type { CodeTable } from '@/core/tables/codeTable'
+import { pickKeys } from '@/core/values/records'
 import type { UserRecord } from '@/core/values/userRecord'
 import { coverage } from '@/reports/questions/siteQuestions'
 import { chosenValues } from '@/ui/forms/fieldValues'
@@ -66,7 +67,7 @@ export function fileReport(data: Data, author: UserRecord, path: string, form: F
       rnd: form.rnd,
       img,
       docs,
-      brc: tab === 'Measurement' ? sample?.brc : null,
+      ...(tab === 'Measurement' && { brc: sample?.brc, ...pickKeys(form, ['DataArray', 'Samples']) }),
       lat: numberOf(form.lat),
       lng: numberOf(form.lng),
       alt: numberOf(form.alt),

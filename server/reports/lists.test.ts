@@ -43,6 +43,7 @@ it.each<{ name: AccountName; path: string; sees: 'all' | 'own' | 'none' }>([
   { name: 'deputy', path: '/wells', sees: 'all' },
   { name: 'deputy', path: '/evaporations', sees: 'none' },
   { name: 'curator', path: '/rain_curators', sees: 'none' },
+  { name: 'unconfirmed', path: '/observations', sees: 'none' },
 ])('shows $name of $path: $sees', async ({ name, path, sees }) => {
   const { data, signIn, post } = createClient()
   const { answer } = await signIn(name)

@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { grantedRights } from '@/core/tables/actingRole'
 import type { UserRecord } from '@/core/values/userRecord'
 import { signedIn } from '../accounts/sessions'
 import type { ServerEnv } from '../data'
@@ -10,13 +11,13 @@ import { allKinds, openKinds, seesAll } from './kinds'
 export const listPath = `/:list{${[...new Set(allKinds.map(({ url }) => url))].join('|')}}` as '/:list'
 
 /** The reports on this path that a user may see, each with its kind. */
-export function visibleReports(archive: Archive, { id, access }: UserRecord, list: string) {
-  const rights = access ?? []
+export function visibleReports(archive: Archive, user: UserRecord, list: string) {
+  const rights = grantedRights(user)
   const kinds = openKinds(rights).filter(({ url }) => url === list)
   if (!kinds.length) refuse(403)
   return kinds.flatMap(kind => {
     const all = archive.reportsOf(kind)
-    const visible = seesAll(rights, kind) ? all : all.filter(({ user_id }) => user_id === id)
+    const visible = seesAll(rights, kind) ? all : all.filter(({ user_id }) => user_id === user.id)
     return visible.map(report => ({ kind, report }))
   })
 }

@@ -77,6 +77,14 @@ it.each<{ lvl: number; name: AccountName; action: string; description: string; s
   expect(report).toEqual(before)
 })
 
+it('refuses a decision that was made about another level, and takes one that names none', async () => {
+  const { act, report } = openReport('wells', 20)
+  const late = await act('deputy', 'Approved', { from_level: '10' })
+  expect([late.status, report.lvl]).toEqual([409, 20])
+  expect((await act('deputy', 'Approved', { from_level: '20' })).answer.Model.lvl).toBe(30)
+  expect((await act('deputy', 'Approved')).answer.Model.lvl).toBe(40)
+})
+
 it('gives a change to every device with its next sync, and to none twice', async () => {
   const { act, post, signIn, report } = openReport('evaporations', 2)
   await signIn('expert')

@@ -14,7 +14,11 @@ import { checkReason, entryOf, messageOf, withoutMessage, type Posted } from './
 interface Request extends Posted {
   kind: Kind
   report: ArchivedReport
+  /** The level that the screen showed to who decides. Older ones don't say. */
+  from_level?: string
 }
+
+const changedMeanwhile = { toast: ['warning', 'وضعیت این گزارش تغییر کرده است. وضعیت تازه را بررسی کنید.'] }
 
 /** Every device gets the change with its next sync. */
 const change = (report: ArchivedReport, moment: number, fields: Partial<ArchivedReport>) =>
@@ -23,7 +27,8 @@ const change = (report: ArchivedReport, moment: number, fields: Partial<Archived
 /** An action that moves the report to another level. */
 const decision =
   (action: string, needsReason = false) =>
-  ({ data, user, kind, report, description }: Request) => {
+  ({ data, user, kind, report, description, from_level }: Request) => {
+    if (from_level && Number(from_level) !== report.lvl) refuse(409, changedMeanwhile)
     const lvl = levelAfter(user, report, kind, action) ?? refuse(403)
     if (needsReason) checkReason(description)
 
@@ -64,8 +69,10 @@ export const review = new Hono<ServerEnv>().post(`${listPath}/:id{\\d+}`, signed
   const visible = visibleReports(data.archive, user, c.req.param('list'))
   const found = visible.find(({ report }) => report.id === id) ?? refuse(403)
 
-  const { action, description = '' } = await readForm(c)
+  const { action, description = '', from_level } = await readForm(c)
   const act = lookUp(actions, action) ?? refuseFields({ action: 'این عملیات وجود ندارد' })
   const file = (await c.req.formData()).get('my_file')
-  return c.json(act({ data, user, ...found, description, file: file instanceof File ? file : null }))
+  return c.json(
+    act({ data, user, ...found, description, from_level, file: file instanceof File ? file : null }),
+  )
 })

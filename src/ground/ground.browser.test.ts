@@ -117,7 +117,12 @@ describe('the visit of a well', () => {
     const tab = await openTestTab(WellVisit)
     expect(tab.form.isTabValid).toBe(false)
 
-    await tab.answer({ well_type: 'کفشکنی', well_status: 'وجود ندارد', mark_point: 'ندارد' })
+    await tab.answer({
+      well_type: 'کفشکنی',
+      well_status: 'وجود ندارد',
+      mark_point: 'ندارد',
+      description: 'ـ',
+    })
 
     expect(tab.optional()).toEqual(['antenna', 'description'])
     expect(tab.form.isTabValid).toBe(true)

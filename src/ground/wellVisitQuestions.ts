@@ -1,3 +1,4 @@
+import { maxLength, not_html_valid } from '@/core/values/validators'
 import { coverage, remarksWithoutMarkup } from '@/reports/questions/siteQuestions'
 import { choice, choices, formOf, unless, when } from '@/ui/forms/questions'
 
@@ -70,5 +71,6 @@ export const wellVisit = formOf({
     when('logger_power_status', 'باتری پشتیبان', 'سلول و باتری پشتیبان'),
   ),
   ...coverage,
-  description: remarksWithoutMarkup,
+  /** One character is enough: the whole visit must not wait for a second one. */
+  description: { ...remarksWithoutMarkup, rules: { not_html_valid, maxLength: maxLength(255) } },
 })

@@ -1,13 +1,15 @@
-import { VeskCache, type CacheProgress, type PrecacheRequest } from '@/core/page/siteSetting'
+import { VeskCache, type PrecacheRequest } from '@/core/page/siteSetting'
 import { attempt } from '@/core/values/attempt'
 import { sleep } from '@/core/values/sleep'
+import { askForBuilds, tellPages } from './appPages'
 import { deleteOutdatedCaches, isWholeBuild, markWholeBuild, pageAddress } from './builds'
 import { AssetsCache, cacheList, getCacheName, JsonCache, MapCache, StaticCache } from './cacheNames'
 import { checkFile, checkPage, isAcceptable } from './checkAnswer'
 import { createDownloadManager } from './downloadManager'
+import { onceOnline } from './onceOnline'
 import { openPage } from './openPage'
 import { isBuiltFile, roadOf, type Road } from './roads'
-import { runtimeCache } from './runtimeCache'
+import { isOfThisBuild, runtimeCache } from './runtimeCache'
 import { worker } from './scope'
 
 const BuildTypes: RequestDestination[] = ['script', 'style', 'image', 'font']
@@ -18,6 +20,7 @@ const DownloadManager = createDownloadManager({
   caches,
   sleep,
   getCacheName,
+  isCurrent: isOfThisBuild,
   check: ({ url }, response) =>
     new URL(url).pathname === pageAddress ? checkPage(response, runtimeCache) : checkFile(response),
   // An earlier build may have left the very same file, or a page of that build still asks for its own.
@@ -25,10 +28,6 @@ const DownloadManager = createDownloadManager({
     (isBuiltFile(request.url) && (await caches.match(request, anyQuery))) || fetch(request, options),
   tellPages,
 })
-
-async function tellPages(progress: CacheProgress) {
-  for (const client of await worker.clients.matchAll({ type: 'window' })) client.postMessage(progress)
-}
 
 export function init() {
   worker.addEventListener('install', event => event.waitUntil(worker.skipWaiting()))
@@ -48,21 +47,22 @@ function precache({ groupId, urls, cacheName, priority }: PrecacheRequest) {
   return attempt('precache', () => DownloadManager.preCache(groupId, urls, cacheName, priority))
 }
 
+/** The worker has only just taken over. */
+let isNew = false
+
 async function activate() {
-  await deleteOutdatedCaches(cacheList)
+  isNew = true
   await worker.clients.claim()
   completeOnce() // not awaited, since no page gets an answer before the activation has ended
 }
 
-let completion: Promise<void> | undefined
+/** Fetches what the build still lacks: each run of the worker goes on where the last one ended. */
+const completeOnce = onceOnline(() => attempt('precache', completeBuild))
 
-/** Fetches what the build still lacks, once in a run of the worker: the next run goes on where this one ended. */
-function completeOnce() {
-  return (completion ??= attempt('precache', completeBuild))
-}
-
+/** A build that comes back after another one was whole before, but pictures and pages are those of the other. */
 async function completeBuild() {
-  if (!navigator.onLine || (await isWholeBuild(StaticCache))) return
+  await deleteOutdatedCaches(StaticCache, cacheList, await askForBuilds())
+  if (!isNew && (await isWholeBuild(StaticCache))) return
   const failed = await DownloadManager.preCache('runtime', [pageAddress, ...runtimeCache])
   if (!failed.length) await markWholeBuild(StaticCache)
 }

@@ -46,12 +46,30 @@ it.each<{ builds: Build[]; opens?: string; because: string }>([
   expect(await (await findStoredPage('StaticCache-vnew'))?.text()).toBe(opens)
 })
 
-it('deletes what no page can need any more', async () => {
-  await keep([{ name: '1', isWhole: true }, { name: '2', isWhole: true }, { name: '3' }, { name: '4' }])
+it.each<{ whole: string[]; mainScripts?: string[]; left: string[]; because: string }>([
+  {
+    whole: ['1', '2'],
+    mainScripts: [],
+    left: ['2', '3', '4'],
+    because: 'the last whole build stands in for ours',
+  },
+  { whole: ['1', '2', '4'], mainScripts: [], left: ['4'], because: 'ours is whole and no page is open' },
+  {
+    whole: ['2', '4'],
+    mainScripts: ['/1.js', '/4.js'],
+    left: ['1', '4'],
+    because: 'a form of the first is open',
+  },
+  { whole: ['4'], left: ['1', '2', '3', '4'], because: 'a page has not told its build' },
+])('keeps $left: $because', async ({ whole, mainScripts, left }) => {
+  for (const name of ['1', '2', '3', '4']) {
+    await keep([{ name, isWhole: whole.includes(name) }])
+    await (await caches.open(`StaticCache-v${name}`)).put(`/${name}.js`, new Response())
+  }
   await caches.open('ScriptCache-v3')
   await caches.open('MapCache-v1')
 
-  await deleteOutdatedCaches(['StaticCache-v4', 'ScriptCache-v4', 'MapCache-v1'])
+  await deleteOutdatedCaches('StaticCache-v4', ['StaticCache-v4', 'MapCache-v1'], mainScripts)
 
-  expect(await caches.keys()).toEqual(['StaticCache-v2', 'StaticCache-v3', 'StaticCache-v4', 'MapCache-v1'])
+  expect(await caches.keys()).toEqual([...left.map(name => `StaticCache-v${name}`), 'MapCache-v1'])
 })

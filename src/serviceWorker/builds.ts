@@ -4,48 +4,58 @@ export const pageAddress = '/'
 /** Stands in the cache of a build that has all its files. */
 const wholeMark = '/whole-build'
 
-const buildCaches = (names: string[]) => names.filter(name => name.startsWith('StaticCache-v'))
-
-export async function isWholeBuild(cacheName: string) {
-  const cache = await caches.open(cacheName)
-  return Boolean(await cache.match(wholeMark))
+/** The caches of the builds for which this holds, the oldest first. */
+async function findBuilds(holds: (cacheName: string) => Promise<boolean>) {
+  const builds = (await caches.keys()).filter(name => name.startsWith('StaticCache-v'))
+  const areMeant = await Promise.all(builds.map(holds))
+  return builds.filter((_, place) => areMeant[place])
 }
+
+const isStored = async (file: string, cacheName: string) => Boolean(await caches.match(file, { cacheName }))
+
+export const isWholeBuild = (cacheName: string) => isStored(wholeMark, cacheName)
 
 export async function markWholeBuild(cacheName: string) {
   const cache = await caches.open(cacheName)
   await cache.put(wholeMark, new Response())
 }
 
-/** The newest of these caches that holds a whole build; they come oldest first. */
-async function lastWholeBuild(cacheNames: string[]) {
-  const areWhole = await Promise.all(cacheNames.map(isWholeBuild))
-  return cacheNames[areWhole.lastIndexOf(true)]
+/** The given build if it is whole, else the last one that is. */
+async function findWholeBuild(own: string) {
+  const whole = await findBuilds(isWholeBuild)
+  return whole.includes(own) ? own : whole.at(-1)
 }
 
-/**
- * Deletes all caches that aren't listed, but neither the last whole build nor what came after it: open pages
- * still run on those files, and they are the app without a connection until the next build is whole.
- */
-export async function deleteOutdatedCaches(cacheList: string[]) {
-  const names = await caches.keys()
-  const builds = buildCaches(names)
-  const whole = await lastWholeBuild(builds)
-  const kept = [...cacheList, ...builds.slice(whole ? builds.indexOf(whole) : -1)]
-  await Promise.all(names.filter(name => !kept.includes(name)).map(name => caches.delete(name)))
+/** The builds that are needed until our own is whole: the app without a connection, and all that came after it. */
+async function findStandIns(own: string) {
+  const whole = await findWholeBuild(own)
+  const builds = await findBuilds(async () => true)
+  return whole && whole !== own ? builds.slice(builds.indexOf(whole)) : []
 }
 
-/** The page of the given build if that is whole, else of the last one that is. */
-export async function findWholePage(cacheName: string) {
-  const isReady = await isWholeBuild(cacheName)
-  const whole = isReady ? cacheName : await lastWholeBuild(buildCaches(await caches.keys()))
-  return whole && caches.match(pageAddress, { cacheName: whole })
+/** The builds of the open pages, whose main scripts are given. As long as those aren't known, it may be any. */
+const findBuildsInUse = (mainScripts?: string[]) =>
+  findBuilds(async cacheName => {
+    const areStored = await Promise.all((mainScripts ?? []).map(script => isStored(script, cacheName)))
+    return !mainScripts || areStored.includes(true)
+  })
+
+/** Deletes all caches that aren't listed, but no build that is still needed. */
+export async function deleteOutdatedCaches(own: string, cacheList: string[], mainScripts?: string[]) {
+  const kept = [...cacheList, ...(await findStandIns(own)), ...(await findBuildsInUse(mainScripts))]
+  const outdated = (await caches.keys()).filter(name => !kept.includes(name))
+  await Promise.all(outdated.map(name => caches.delete(name)))
 }
 
-/** The page to open without a connection: where no build is whole, any that is stored. */
-export async function findStoredPage(cacheName: string) {
-  return (
-    (await findWholePage(cacheName)) ||
-    (await caches.match(pageAddress, { cacheName })) ||
-    caches.match(pageAddress)
-  )
+/** The page to open without a connection: that of the given build if it is whole, else of the last one that is. */
+export async function findStoredPage(own: string) {
+  const cacheName = (await findWholeBuild(own)) ?? own
+  return (await caches.match(pageAddress, { cacheName })) ?? caches.match(pageAddress)
+}
+
+/** The pages of all whole builds. */
+export async function findWholePages() {
+  const builds = await findBuilds(isWholeBuild)
+  const pages = await Promise.all(builds.map(cacheName => caches.match(pageAddress, { cacheName })))
+  return pages.filter(page => page !== undefined)
 }

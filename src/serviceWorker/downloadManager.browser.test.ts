@@ -16,12 +16,13 @@ function connect(storage: Pick<CacheStorage, 'open'> = caches) {
   const manager = createDownloadManager({
     caches: storage,
     getCacheName: () => cacheName,
+    isCurrent: async (_, stored) => (await stored.clone().text()) !== 'outdated',
     check: async (_, response) => response,
     sleep: milliseconds => (milliseconds < 25_000 ? Promise.resolve() : new Promise(() => {})),
     tellPages: progress => told.push({ ...progress }),
-    fetch: ({ url }) => {
+    fetch: ({ url, cache }) => {
       const path = new URL(url).pathname
-      asked.push(path)
+      asked.push(cache === 'reload' ? `${path} anew` : path)
       return new Promise(resolve => answers.set(path, resolve))
     },
   })
@@ -69,6 +70,21 @@ it('names a file that failed three times, and counts stored ones at once', async
   expect(await all).toEqual([`${cacheName}::${asRequest('/2').url}`])
   expect(asked).toEqual(['/2', '/2', '/2'])
   expect(told.at(-1)).toMatchObject({ type: 'CACHE_FINISHED', done: 2, failed: await all })
+})
+
+it('fetches a file anew that has changed under its name, and gives pages the old one meanwhile', async () => {
+  const { get, preCache, asked, answer } = connect()
+  const cache = await caches.open(cacheName)
+  await cache.put('/1', new Response('outdated'))
+  await cache.put('/2', new Response('the same'))
+  const all = preCache('runtime', ['/1', '/2'])
+  await expect.poll(() => asked).toEqual(['/1 anew'])
+
+  expect(await (await get(asRequest('/1'))).text()).toBe('outdated')
+  await answer('/1')
+  expect(await all).toEqual([])
+  expect(await (await get(asRequest('/1'))).text()).toBe('/1')
+  expect(asked).toHaveLength(1)
 })
 
 it('reports every fifth download that pages cause, and nothing for an empty list', async () => {

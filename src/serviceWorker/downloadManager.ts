@@ -8,6 +8,8 @@ interface Surroundings extends Line {
   caches: Pick<CacheStorage, 'open'>
   /** Where a file belongs that nobody named a cache for. */
   getCacheName: (url: string) => string
+  /** Whether a stored file is still the one that the server has under this name. */
+  isCurrent: (request: Request, stored: Response) => Promise<boolean>
   tellPages: (progress: CacheProgress) => void
 }
 
@@ -23,7 +25,7 @@ type Group = Omit<CacheProgress, 'type'>
  * Fetches files into the caches, five at a time. Who asks for a file that is already on its way shares that
  * download, and what a page waits for comes before what is fetched in advance.
  */
-export function createDownloadManager({ caches, getCacheName, tellPages, ...line }: Surroundings) {
+export function createDownloadManager({ caches, getCacheName, isCurrent, tellPages, ...line }: Surroundings) {
   const jobs = new Map<string, Job>()
   let queue: Job[] = []
   let running = 0
@@ -37,10 +39,13 @@ export function createDownloadManager({ caches, getCacheName, tellPages, ...line
     return cache.match(request, { ignoreSearch: true, ignoreVary: true })
   }
 
-  /** The file, from its cache or from the network. With priority it goes to the front of the queue. */
+  /**
+   * The file, from its cache or from the network. With priority it goes to the front of the queue. A page doesn't wait
+   * for the new form of a file while the old one is there.
+   */
   async function enqueue(request: Request, cacheName: string, groupId: string, priority: boolean) {
     const stored = await findStored(request, cacheName)
-    if (stored) return stored
+    if (stored && (groupId === onDemand.id || (await isCurrent(request, stored)))) return stored
 
     const job = jobs.get(keyOf(request, cacheName)) ?? addJob(request, cacheName, groupId)
     if (priority && queue.includes(job)) queue = [job, ...queue.filter(other => other !== job)]
@@ -76,10 +81,11 @@ export function createDownloadManager({ caches, getCacheName, tellPages, ...line
   }
 
   async function findOrFetch(request: Request, cacheName: string) {
-    const arrived = await findStored(request, cacheName)
-    if (arrived) return arrived
+    const stored = await findStored(request, cacheName)
+    if (stored && (await isCurrent(request, stored))) return stored
 
-    const response = await fetchRetry(request, line)
+    const isChanged = Boolean(stored) // and the browser itself may have kept the old one, too
+    const response = await fetchRetry(isChanged ? new Request(request, { cache: 'reload' }) : request, line)
     // A full device keeps nothing, but the page gets its file all the same.
     await attempt('keep a file', async () => (await caches.open(cacheName)).put(request, response.clone()))
     return response
@@ -107,8 +113,11 @@ export function createDownloadManager({ caches, getCacheName, tellPages, ...line
     async function fetchInAdvance(url: string) {
       const request = new Request(url)
       const name = cacheName ?? getCacheName(request.url)
-      await enqueue(request, name, groupId, priority).catch(() => {})
-      countDownload(group, keyOf(request, name), Boolean(await findStored(request, name)))
+      const isKept = await enqueue(request, name, groupId, priority).then(
+        () => findStored(request, name),
+        () => undefined,
+      )
+      countDownload(group, keyOf(request, name), Boolean(isKept))
     }
     await Promise.all(urls.map(fetchInAdvance))
     return group.failed

@@ -1,5 +1,5 @@
-import { findWholePage } from './builds'
-import { SettingCache, StaticCache } from './cacheNames'
+import { findWholePages } from './builds'
+import { SettingCache } from './cacheNames'
 import { filesOfPage } from './checkAnswer'
 
 /** So long the stored build opens in place of the server's. A device that never gets all files can't wait for good. */
@@ -8,8 +8,8 @@ const patience = 24 * 60 * 60 * 1000
 const noteAddress = '/page-held-back'
 
 /**
- * Whether the server's page has to wait: it is the app's, of another build than the whole one on this device, and
- * where its own files don't come nobody could work.
+ * Whether the server's page has to wait: it is the app's, but of another build than those that are whole on this device.
+ * Where its files don't come, nobody could work.
  */
 export async function isHeldBack(page: Response) {
   const files = await filesOfPage(page)
@@ -18,8 +18,8 @@ export async function isHeldBack(page: Response) {
 }
 
 async function isNew(files: string) {
-  const stored = await findWholePage(StaticCache)
-  if (!stored || files === String(await filesOfPage(stored))) return false
+  const stored = await Promise.all((await findWholePages()).map(filesOfPage))
+  if (!stored.length || stored.some(known => String(known) === files)) return false
 
   const cache = await caches.open(SettingCache)
   const note = await (await cache.match(noteAddress))?.json()

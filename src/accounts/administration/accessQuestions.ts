@@ -16,6 +16,7 @@ const ofCurator = { shownWhen: isCurator, requiredWhen: never } as const
 const day = {
   ...date,
   ...dateWithin('years', 0, 3),
+  init: 'now',
   ...ofCurator,
   rules: { minLength: minLength(2), maxLength: maxLength(20) },
 } as const

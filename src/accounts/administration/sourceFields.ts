@@ -59,6 +59,7 @@ export const domainFields = (domain: string) => [`${domain}_start`, ...Object.ke
 const day = {
   ...date,
   ...dateWithin('years', 0, 3),
+  init: 'now',
   requiredWhen: never,
   rules: { minLength: minLength(10), maxLength: maxLength(20) },
 } as const

@@ -9,6 +9,7 @@ import {
   persian_letter_valid,
 } from '@/core/values/validators'
 import { date, dateWithin, rulesWhile } from '@/ui/forms/questions'
+import { plate_valid } from './plate'
 import { isDriver } from './posts'
 
 const saloons = ['سمند', 'پژو پارس', 'پژو 405', 'رانا', 'دنا', 'تندر 90', 'تیبا', 'شاهین']
@@ -22,6 +23,7 @@ const text = { shownWhen: isDriver, rules: { not_html_valid, ...length } }
 const term = (years: number) => ({
   ...date,
   ...dateWithin('years', years, years),
+  init: 'now',
   shownWhen: isDriver,
   keepsValue: true,
   rules: rulesWhile(isDriver, { minLength: minLength(2), maxLength: maxLength(20) }),
@@ -54,7 +56,7 @@ export const driver = {
   },
   car_color: { ...word, label: 'رنگ ماشین', options: colours },
   /** JSON text of the four parts of the plate. */
-  car_tag: { ...text, label: 'پلاک ماشین' },
+  car_tag: { ...text, label: 'پلاک ماشین', rules: { plate_valid, ...text.rules } },
   car_insurance_company: { ...text, label: 'شرکت بیمه گذار ماشین' },
   car_insurance_number: { ...text, label: 'شماره بیمه ماشین', inputmode: 'numeric' },
   car_insurance_start: { ...term(1), label: 'تاریخ شروع بیمه', until: 'car_insurance_stop' },

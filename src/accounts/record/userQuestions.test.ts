@@ -54,6 +54,7 @@ it.each([
   { field: 'thesis_topic', value: 'آب', fails: 'minLength' },
   { field: 'number_child', value: '21', fails: 'maxValue' },
   { field: 'email', value: 'آب@rud', fails: 'email' },
+  { field: 'car_tag', value: '[]', fails: 'plate_valid' },
   { field: 'date_birth', value: '1365/مرداد', fails: 'app_time_valid' },
 ])('judges $field "$value": $fails', ({ field, value, fails }) => {
   const failures = failuresOf({ ...own.empty, [field]: value }, own.rules)

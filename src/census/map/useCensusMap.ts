@@ -1,5 +1,5 @@
 import { transformExtent } from 'ol/proj.js'
-import { ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { DatasetType } from '@/census/fields/sourceTypes'
 import { Toast } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
@@ -44,7 +44,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   const shown = ref<'source' | 'search' | null>(null)
   /** What should lie on the map and never came. */
   const missing = shallowRef<DatasetType[]>([])
-  /** Shows what was asked for last. */
+  /** Shows what was asked for last; a search that failed leaves the map as it is. */
   let showAgain = async () => {}
   let chosen: TouchedFeature | null = null
 
@@ -71,25 +71,22 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   }
 
   async function showFiltered(filter: FilteredSources) {
-    showAgain = () => showFiltered(filter)
     await busy(addingSources, async () => {
       try {
         const bounds = await holdPoints([await sources.fetchFiltered(filter)])
         if (bounds) showBounds(bounds)
         shown.value = 'search'
         missing.value = []
+        showAgain = () => showFiltered(filter)
       } catch (error) {
         console.error('[census] The sources of a search failed:', error)
         Toast.vesk('error', 'دریافت منابع با خطا مواجه شد')
-        missing.value = [filter.sourceType]
       }
     })
   }
 
-  watch(
-    () => shown.value && sources.isTooWide.value && !status.value,
-    isDue => isDue && showAgain(),
-  )
+  /** The device has found itself since the map was filled: its sources reach too far. */
+  const isTooWide = computed(() => Boolean(shown.value && sources.isTooWide.value && !status.value))
 
   /** Gives the layers that are drawn now. */
   async function showLayers(wanted: LayerKey[]) {
@@ -150,6 +147,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     status,
     shown,
     missing,
+    isTooWide,
     ...touched,
     feature,
     showAgain: () => showAgain(),

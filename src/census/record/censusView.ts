@@ -5,6 +5,7 @@ import { reportActionRole, ReportLevelLabels, ReportLevelTones } from '@/core/ta
 import { readJsonList } from '@/core/values/records'
 import { userImage } from '@/core/values/userRecord'
 import type { ReportRecord } from '@/reports/sent/reportRecord'
+import { reasonOf } from '@/reports/sent/reportView'
 import { matchesOf, presenceCode, subjectOf, timeOf } from './recordHead'
 
 /** What its screen needs to know of a kind. */
@@ -14,11 +15,11 @@ export interface CensusKind {
   report_key: CensusSourceType
 }
 
-/** The stored files of a record, the photo that proves the visit first. */
-const documentsOf = ({ img, documents }: ReportRecord) => [
-  img,
-  ...readJsonList(documents).map(document => (document as { url?: string } | null)?.url),
-]
+/** The stored files of a record: the photos of the board, the source and its outlet first, and each of them once. */
+function documentsOf({ img, source_img, flow_img, documents }: ReportRecord) {
+  const others = readJsonList(documents).map(document => (document as { url?: string } | null)?.url)
+  return [...new Set([img, source_img as string, flow_img as string, ...others])].filter(Boolean)
+}
 
 /** A sent census record as its screen shows it, and what the user may do to it. */
 export function censusView(record: ReportRecord, kind: CensusKind, user: Reviewer | null) {
@@ -27,6 +28,7 @@ export function censusView(record: ReportRecord, kind: CensusKind, user: Reviewe
   return {
     url: `${kind.url}/${id}`,
     AssignForm: { report_id: id, description: '' },
+    from_level: Number(lvl) || undefined,
     type: kind.report_key,
     record,
     Subject: subjectOf(record),
@@ -36,6 +38,8 @@ export function censusView(record: ReportRecord, kind: CensusKind, user: Reviewe
     matches: matchesOf(record),
     level: lookUp(ReportLevelLabels, lvl),
     tone: lookUp(ReportLevelTones, lvl),
+    reason: reasonOf(record),
+    isWithAuthor: reportActionRole(user, record, kind.access, 'Approved') === 'User',
     documents: documentsOf(record),
     Src: userImage(record.user),
     may: (action: string) => reportActionRole(user, record, kind.access, action) !== null,

@@ -68,6 +68,7 @@ export function useSourceSearch(
     } catch (error) {
       console.error(`[census] ${what} failed:`, error)
       state.value = 'failed'
+      rows.value = []
     }
   }
   /** What is asked before the dataset is there is asked once it has come. */

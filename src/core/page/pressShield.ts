@@ -46,10 +46,10 @@ export function shieldPresses() {
     if (!event.isPrimary || event.button) return
     const { pointerId: pointer, clientX: x, clientY: y, timeStamp: time } = event
     const press: Press = { pointer, x, y, time, thing: thingOf(event.target), under: thingAt(x, y) }
-    const before = presses.at(-1)
-    if (before && time - before.time < soon && Math.hypot(x - before.x, y - before.y) < nearby)
-      press.first = before.first ?? before
-    presses = [...presses.slice(-1), press]
+    const before = presses.filter(press => time - press.time < soon).slice(-1)
+    const [last] = before
+    if (last && Math.hypot(x - last.x, y - last.y) < nearby) press.first = last.first ?? last
+    presses = [...before, press]
   }
 
   const pressOf = (event: MouseEvent) =>

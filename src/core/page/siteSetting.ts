@@ -41,6 +41,11 @@ export interface CacheProgress {
   failed: string[]
 }
 
+/** From the service worker to a page, with a port for the answer: the address of the page's main script. */
+export interface BuildQuestion {
+  type: 'WHICH_BUILD'
+}
+
 /** Where the census datasets are kept. The census worker looks after them, and the service worker hands them out. */
 export const VeskCache = 'VeskCache-v1'
 

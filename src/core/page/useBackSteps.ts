@@ -31,7 +31,11 @@ export function useBackSteps(entries: RouterHistory) {
     return false
   }
 
-  const { listen } = entries
+  const { listen, push } = entries
+  entries.push = (to, data) => {
+    returnsTo = null // there is nothing left to come back to
+    push(to, data)
+  }
   entries.listen = follow =>
     listen((to, from, step) => {
       const { delta } = step

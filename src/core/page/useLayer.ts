@@ -3,7 +3,7 @@ import { shallowReactive, watch, type WatchSource } from 'vue'
 /** Does something else than to leave the screen. `goOn` takes the step after all. */
 type Hold = (goOn: () => unknown) => unknown
 
-/** What holds a step back now: the topmost comes first, and has its turn last in this list. */
+/** What holds a step back now, the topmost last. */
 const holds = shallowReactive<Hold[]>([])
 
 function holdWhile(isOpen: WatchSource<boolean>, hold: Hold, isLowest = false) {

@@ -1,6 +1,7 @@
 const patience = 10_000
 
-const mainScript = (page: Document) => page.querySelector('script[type=module]')?.getAttribute('src')
+/** It names the build: each has another one. */
+export const mainScript = (page: Document) => page.querySelector('script[type=module]')?.getAttribute('src')
 
 /**
  * Whether a fresh page would run on other files than this one. After an update the server has only the new

@@ -1,7 +1,11 @@
 import type { UserRecord } from '@/core/values/userRecord'
 import type { StoredCode } from './codeTable'
 
-export type Reviewer = Pick<UserRecord, 'id' | 'access'>
+export type Reviewer = Pick<UserRecord, 'id' | 'access' | 'rule_verified_at'>
+
+/** The rights that count. Until somebody has confirmed the post, they are only what an applicant wished for. */
+export const grantedRights = (user: Omit<Reviewer, 'id'> | null | undefined) =>
+  (user?.rule_verified_at && user.access) || []
 
 /** What a review looks at: who wrote the record, and how far it has come. */
 export interface ReviewedRecord {
@@ -31,9 +35,10 @@ export function actingRole<Role extends string>(
 ): Role | null {
   if (!isReviewer(user) || !isReviewed(record) || !subject) return null
 
+  const rights = grantedRights(user)
   const holds = (role: Role) =>
     letters[role]
-      ? user.access.includes(`${subject}_${letters[role]}`)
+      ? rights.includes(`${subject}_${letters[role]}`)
       : String(user.id) === String(record.user_id)
   return rules.find(([role, levels]) => levels.includes(Number(record.lvl)) && holds(role))?.[0] ?? null
 }

@@ -9,7 +9,11 @@ import {
 
 const author = 7
 const at = (lvl: number | string) => ({ user_id: String(author), lvl }) // some answers hold ids as texts
-const holderOf = (...letters: string[]) => ({ id: 1, access: letters.map(letter => `Amar_Well_${letter}`) })
+const holderOf = (...letters: string[]) => ({
+  id: 1,
+  access: letters.map(letter => `Amar_Well_${letter}`),
+  rule_verified_at: '2024-05-01',
+})
 
 /** One person for each role, who holds its right and no other. */
 const people = {
@@ -55,7 +59,7 @@ describe('who may act on a census record', () => {
     { user: { id: author, access: [] }, lvl: 5, action: 'Returned', role: null },
     { user: holderOf('N'), lvl: 24, action: 'Filed', role: 'Supervisor' },
     { user: holderOf('W'), lvl: 56, action: 'constructor', role: null },
-    { user: { id: 1, access: ['Amar_Fount_W'] }, lvl: 56, action: 'Approved', role: null },
+    { user: { ...holderOf('W'), access: ['Amar_Fount_W'] }, lvl: 56, action: 'Approved', role: null },
   ])('gives $role for $action at level $lvl to $user.access', ({ user, lvl, action, role }) => {
     expect(reportActionRole(user, at(lvl), 'Amar_Well', action)).toBe(role)
   })

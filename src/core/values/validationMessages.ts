@@ -19,6 +19,7 @@ export const ValidationMessages: Readonly<Record<string, string>> = {
   user_name_valid: 'قالب کد پرسنلی صحیح نیست',
   home_phone_valid: 'قالب شماره تلفن ثابت صحیح نیست',
   code_melli_valid: 'کد ملی صحیح نیست',
+  plate_valid: 'پلاک صحیح نیست',
   date_valid: 'تاریخ معتبر نیست',
   datetime_valid: 'زمان معتبر نیست',
   not_same_as_utm: 'مقدار نباید برابر utm مظهر قنات باشد',

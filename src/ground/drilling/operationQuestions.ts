@@ -31,7 +31,7 @@ export const DrillingRigForm = formOf({
 
 const dry = 'خشک'
 const hasWater = unless('water_level_depth', '', dry)
-const day = { ...date, ...dateWithin('years', 10), requiredWhen: never }
+const day = { ...date, ...dateWithin('years', 10), init: 'now', requiredWhen: never }
 const days = { min: 0, max: 9999, digits: [4, 0] } as const
 const waterLevel = { min: -999, max: 99_999, digits: [5, 2] } as const
 

@@ -12,7 +12,7 @@ const none = 'ندارد'
 /** What is asked about the contract of a party, as long as there is one. */
 function contractOf<Party extends string>(party: Party) {
   const isOptional = { shownWhen: unless(party, none), requiredWhen: never }
-  const day = { ...date, ...dateWithin('years', 10), ...isOptional, keepsValue: true }
+  const day = { ...date, ...dateWithin('years', 10), init: 'now', ...isOptional, keepsValue: true }
   return {
     detail: (label: string, longest = 60) => ({ ...words(label, 2, longest), ...isOptional }),
     contractDay: { ...day, label: 'تاریخ قرارداد' },

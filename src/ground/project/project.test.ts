@@ -1,6 +1,10 @@
 import { expect, it } from 'vitest'
 import { choicesOf } from '@/ui/forms/choices'
+import { DrillingOperationForm } from '@/ground/drilling/operationQuestions'
+import { PumpingPeriodForm } from '@/ground/pumping/wellQuestions'
+import type { Field } from '@/ui/forms/field'
 import { formOf } from '@/ui/forms/questions'
+import { pairOptions } from '@/ui/forms/times/timeRange'
 import { AssociationForm, ConsultantForm, ProjectPersonForm } from './partyQuestions'
 import { reportedAnswers } from './reportedAnswers'
 import { areaQuestions, namesOfPlace } from './wellPlace'
@@ -16,6 +20,17 @@ it('asks nothing more about a party that there is not', () => {
     'full_name',
     'description',
   ])
+})
+
+it.each([
+  { plan: PumpingPeriodForm, start: 'pumping_start' },
+  { plan: ConsultantForm, start: 'contract_date' },
+  { plan: AssociationForm, start: 'association_date' },
+  { plan: DrillingOperationForm, start: 'presence_start' },
+  { plan: DrillingOperationForm, start: 'drilling_start' },
+])('opens the calendar of $start today, not at the earliest day', ({ plan, start }) => {
+  const fields: Record<string, Field> = plan.fieldsAfter(plan.empty as never)
+  expect(pairOptions(fields[start] ?? {})).toMatchObject({ minStr: 'years', StartInitial: 'now' })
 })
 
 it('asks for the name of an association first', () => {

@@ -76,6 +76,7 @@ export const PumpingPeriodForm = formOf({
   pumping_start: {
     ...dateAndTime,
     ...dateWithin('years', 2),
+    init: 'now',
     label: 'زمان شروع پمپاژ',
     until: 'pumping_stop',
   },

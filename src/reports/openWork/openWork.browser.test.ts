@@ -7,8 +7,11 @@ import { router } from '@/appRouter.testing'
 import { useUserStore } from '@/core/account/userStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useAppStore } from '@/core/page/appStore'
+import { holdsStep } from '@/core/page/useLayer'
 import { toasts } from '@/core/page/toast'
+import { useOpenWorkStore } from '@/core/queue/openWorkStore'
 import { useQueueStore } from '@/core/queue/queueStore'
+import { takeOpenWork } from '@/core/queue/recordLock'
 import { setRecordRules } from '@/core/queue/recordRules'
 import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
@@ -132,6 +135,37 @@ it(
   },
 )
 
+it('gives what was typed into a dialog back to the same item alone, after a step back', async () => {
+  await enter(name, 'چاه یک')
+  await button('لایه جدید').click()
+  for (const metres of ['40', '60']) {
+    await enter(depth, metres)
+    await button('تایید و اضافه کردن').click()
+  }
+  await button('خروج').click()
+
+  async function open(opener: string) {
+    await button(opener).click()
+    return (depth.element() as HTMLInputElement).value
+  }
+  async function stepBack() {
+    holdsStep(() => {})
+    await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  }
+  expect(await open('ویرایش لایه 2')).toBe('60')
+  await enter(depth, '65')
+  await stepBack()
+  expect(await open('ویرایش لایه 2')).toBe('65')
+  await stepBack()
+  expect(await open('ویرایش لایه 1')).toBe('40')
+  await stepBack()
+  expect(await open('لایه جدید')).toBe('')
+  await stepBack()
+  expect(await open('ویرایش لایه 2')).toBe('65')
+  await button('خروج').click()
+  expect(await open('ویرایش لایه 2')).toBe('60')
+})
+
 it('is one record in all of its saves, and stays until the last one has arrived', async () => {
   await enter(name, 'چاه یک')
   await button('ذخیره موقت').click()
@@ -187,6 +221,49 @@ it('can be taken back from the queue, or be deleted after a question', async () 
   await button('بلی، حذف').click()
   await expect.element(name).toHaveValue('')
   expect(await device()).toEqual([])
+})
+
+it('says before somebody leaves that all of it is kept, unless something is not', async () => {
+  await enter(name, 'چاه یک')
+  const stay = () => page.getByRole('dialog').getByRole('button', { name: 'انصراف' }).click()
+  holdsStep(() => {})
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('روی این دستگاه ذخیره شده است')
+  await stay()
+
+  const write = vi.spyOn(useDatabaseStore(), 'putRecord').mockRejectedValue(new Error('The disk is full.'))
+  await enter(name, 'چاه دو')
+  await expect.poll(told).toEqual(['ذخیره سازی گزارش دچار مشکل شده است.'])
+  holdsStep(() => {})
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('بدون ثبت تغییرات')
+  await stay()
+
+  write.mockRestore()
+  await enter(name, 'چاه سه')
+  await expect.poll(async () => JSON.stringify(await device())).toContain('چاه سه')
+  holdsStep(() => {})
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('روی این دستگاه ذخیره شده است')
+})
+
+it('is neither opened nor deleted while another tab has it', async () => {
+  await enter(name, 'چاه یک')
+  await expect.poll(device).toHaveLength(1)
+  await openScreen()
+  await expect.element(button('حذف')).toBeVisible()
+  const [work] = await useOpenWorkStore().list(kind)
+  const release = await takeOpenWork(work?.db_key ?? '')
+
+  await button('ادامه گزارش').click()
+  await expect.poll(told).toEqual(['این گزارش در پنجره دیگری باز است'])
+  toasts.length = 0
+  await button('حذف').click()
+  await button('بلی، حذف').click()
+  await expect.poll(told).toEqual(['این گزارش در پنجره دیگری باز است'])
+  expect(await device()).toHaveLength(1)
+
+  release?.()
+  await button('حذف').click()
+  await button('بلی، حذف').click()
+  await expect.poll(device).toEqual([])
 })
 
 it('can be looked at, but not saved, without the right to', async () => {

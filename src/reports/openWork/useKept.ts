@@ -4,6 +4,7 @@ import {
   onMounted,
   provide,
   ref,
+  shallowReactive,
   shallowRef,
   watch,
   type InjectionKey,
@@ -30,6 +31,8 @@ interface Keeper {
   keepFiles: (part: string, read: () => readonly File[] | undefined) => void
   /** Waits for all writes, and tells whether everything is on the device. */
   isKept: () => Promise<boolean>
+  /** Whether nothing has failed to be written so far. */
+  isSafe: () => boolean
 }
 
 /** For a part that stands alone, as in a test. */
@@ -40,6 +43,7 @@ const noKeeper: Keeper = {
   keptFiles: () => [],
   keepFiles() {},
   isKept: async () => false,
+  isSafe: () => false,
 }
 
 const KeeperKey: InjectionKey<Readonly<Ref<Keeper>>> = Symbol('Keeper')
@@ -59,7 +63,7 @@ function createKeeper(work: OpenWork): Keeper {
 
   let steps = Promise.resolve()
   /** What could not be written. It is tried again with the next save. */
-  const failed = new Map<string, () => Promise<unknown>>()
+  const failed = shallowReactive(new Map<string, () => Promise<unknown>>())
 
   function inTurn(part: string, write: () => Promise<unknown>) {
     steps = steps.then(async () => {
@@ -127,6 +131,7 @@ function createKeeper(work: OpenWork): Keeper {
       await steps
       return !failed.size
     },
+    isSafe: () => !failed.size,
   }
 }
 

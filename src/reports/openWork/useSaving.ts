@@ -108,6 +108,8 @@ export function useSaving({ checks, isPreparing, recordOf, right, BackUrl }: Sav
     corrections,
     isSavingFinal: final.isSending,
     isSavingTemporary,
+    /** Whether all that was entered lies on the device. */
+    isSafe: () => keeper.isSafe() && !isPreparing(),
     RemoveSaveModal: final.RemoveSaveModal,
     async save(submit_type: SubmitType) {
       if (!maySave.value || isSavingTemporary.value || final.isSending.value) return

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { render, type RenderResult } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { RouterView } from 'vue-router'
+import { fakeUser } from '@/core/account/fakeUser.testing'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
 import { shieldPresses } from '@/core/page/pressShield'
@@ -50,7 +51,7 @@ const told = () => toasts.map(({ text }) => text)
 async function open(change: Partial<ReportRecord> = {}, access: string[] = [], since = {}) {
   const listed = { ...report, ...change }
   onServer = { ...listed, ...since, type_id: undefined }
-  useRequestStore().User = { id: 7, access }
+  useRequestStore().User = { ...fakeUser, id: 7, access }
   await database.saveBulk('Reports', [listed])
   useModelStore().Report = listed
   await router.push('/report')
@@ -182,6 +183,25 @@ it("keeps a curator's day, and says that it has nothing to list", async () => {
   await expect.element(page.getByText('دادهای ثبت نشده است')).toBeVisible()
   await expect.element(page.getByText('یکشنبه 12 مرداد 1404', { exact: true })).toBeVisible()
   expect(useModelStore().Report).toMatchObject({ type_id: 'SCH_8' })
+})
+
+it("shows what a curator has read, and nothing of a time that wasn't reported", async () => {
+  const day = { lvl: undefined, date: '2025-08-03', m_lvl: 2, m_ls: 1, m_wl: 142, e_lvl: 0 }
+  await open({ ...day, type_id: 'SCH_8', id: 8 })
+  await expect.element(page.getByRole('heading', { name: 'صبح 08:00' })).toBeVisible()
+  expect(valueOf('اشل صبح (سانتی متر)')).toBe('142')
+  expect(valueOf('وضعیت اندازهگیری صبح')).toBe('ثبت توسط کاربر')
+  await expect.element(page.getByRole('heading', { name: 'عصر 16:00' })).not.toBeInTheDocument()
+})
+
+it('shows the report of its address, whatever another tab has opened since', async () => {
+  await database.saveBulk('Reports', [report])
+  useModelStore().Report = { ...report, type_id: 'SEM_8', id: 8 }
+  onServer = { ...report, type_id: undefined }
+  await router.push('/report?id=SHM_1532')
+  screen = await render(RouterView, { global: { plugins: [router] } })
+  await vi.waitFor(() => expect(sent[0]?.path).toBe('hydrometries/1532'))
+  expect(valueOf('اشل (سانتیمتر)')).toBe('خشک')
 })
 
 it.each([null, { id: 5 }, { id: 5, type_id: 'XYZ_5' }, { id: 5, type_id: 'AWM_5', lvl: 5 }])(

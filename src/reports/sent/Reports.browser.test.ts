@@ -4,6 +4,7 @@ import { page } from 'vitest/browser'
 import { RouterView } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
+import { fakeUser } from '@/core/account/fakeUser.testing'
 import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import '@/reportKinds'
@@ -36,7 +37,7 @@ const picker = () => page.getByRole('combobox', { name: 'نوع گزارش را 
 const keptKeys = async () => (await database.getRecords('Reports')).map(({ type_id }) => type_id)
 
 async function openList(access: string[]) {
-  useRequestStore().User = { id: 7, access }
+  useRequestStore().User = { ...fakeUser, id: 7, access }
   await router.push('/reports')
   screen = await render(RouterView, { global: { plugins: [router] } })
 }
@@ -128,6 +129,19 @@ it('forgets a kind that the user may no longer open', async () => {
   ])
 })
 
+it('says of a list that could not be fetched that nobody knows what is in it', async () => {
+  answer = () => ({ status: 500 })
+  Object.assign(useModelStore().Reports, { id: 'SHM', url: '/hydrometries' })
+  await openList(['Surface_Hydrometry_S'])
+  const retry = page.getByRole('button', { name: 'تلاش دوباره' })
+  await expect.element(retry).toBeVisible()
+  await expect.element(page.getByText('گزارشی برای نمایش وجود ندارد')).not.toBeInTheDocument()
+
+  answer = () => ({ body: [] })
+  await retry.click()
+  await expect.element(page.getByText('گزارشی برای نمایش وجود ندارد')).toBeVisible()
+})
+
 it.each([
   { id: 'SHM', access: 'Surface_Hydrometry_S', route: 'app_report' },
   { id: 'AWM', access: 'Amar_Well_S', route: 'app_census' },
@@ -154,4 +168,5 @@ it.each([
   await page.getByText('پل (كشف)').click()
   await vi.waitFor(() => expect(router.currentRoute.value.name).toBe(route))
   expect(useModelStore().Report).toEqual(rows[0])
+  expect(router.currentRoute.value.query).toEqual({ id: `${id}_1` })
 })

@@ -39,6 +39,11 @@ it.each([
     cell: ['غیرقابل اندازهگیری', 'purple', 'snowflake'],
     because: 'snow that could not be melted',
   },
+  {
+    readings: { m_rs: -1002, m_swl: '-1003' },
+    cell: ['غیرقابل اندازهگیری', 'purple', 'snowflake'],
+    because: 'the same as listed',
+  },
 ])('shows the rain of a morning: $because', ({ readings, cell }) => {
   expect(morning(readings)).toEqual(cell)
 })

@@ -32,7 +32,8 @@ function rainCell(read: Reading): DayCell {
   const state = rainOf(read)
   if (!state || state === dry) return { text: state || unknown }
   if (state === snow) {
-    const water = inWords(read('swl')) || inWords(read('sl'), CuratorSpecialCodes) // listed, or as it was posted
+    const [listed, posted] = [read('swl'), read('sl')].map(water => inWords(water, CuratorSpecialCodes))
+    const water = listed || posted
     return { text: water || unknown, icon: 'snowflake' }
   }
   const kind = inWords(read('rt'), CuratorRainStates)

@@ -22,6 +22,7 @@ export const fieldKinds = {
     'logger_start_time',
     'logger_stop_time',
   ],
+  ExactTimeField: [],
   JsonArrayField: ['antenna', 'use_status', 'signal'],
   ServerTimeField: ['deleted_at', 'updated_at', 'created_at'],
   ExistField: [],

@@ -2,8 +2,9 @@ import { expect, it } from 'vitest'
 import type { Reviewer } from '@/core/tables/actingRole'
 import { FaLevels, hasReportAccess, LevelTones, ReportLevels } from './reportLevels'
 
+const confirmed = { rule_verified_at: '2024-05-01' }
 const author = { id: 7, access: [] }
-const holderOf = (letter: string) => ({ id: 1, access: [`Surface_Rain_${letter}`] })
+const holderOf = (letter: string) => ({ id: 1, access: [`Surface_Rain_${letter}`], ...confirmed })
 const people = { author, S: holderOf('S'), A: holderOf('A'), P: holderOf('P') }
 const may = (user: Reviewer | null, lvl: number | string, action: string) =>
   hasReportAccess(user, { user_id: '7', lvl }, 'Surface_Rain', action)
@@ -38,7 +39,7 @@ it.each([
 })
 
 it('gives the first role that holds, and none to strangers or for other actions', () => {
-  const all = { id: 7, access: ['Surface_Rain_S', 'Surface_Rain_A', 'Surface_Rain_P'] }
+  const all = { id: 7, access: ['Surface_Rain_S', 'Surface_Rain_A', 'Surface_Rain_P'], ...confirmed }
   expect(['Approved', 'Returned', 'Deleted', 'Edited'].map(action => may(all, 7, action))).toEqual([
     'Expert',
     'Operator',
@@ -47,8 +48,9 @@ it('gives the first role that holds, and none to strangers or for other actions'
   ])
   expect(may(all, 3, 'Deleted')).toBe('User')
   expect(may(all, 7, 'TamabSend')).toBeNull()
-  expect(may({ id: 1, access: ['Surface_Snow_A'] }, 7, 'Approved')).toBeNull()
+  expect(may({ id: 1, access: ['Surface_Snow_A'], ...confirmed }, 7, 'Approved')).toBeNull()
   expect(may({ id: 7 }, 6, 'Approved')).toBeNull()
+  expect(may({ ...people.S, rule_verified_at: null }, 2, 'Approved')).toBeNull() // only wished for
   expect(may(null, 7, 'Approved')).toBeNull()
 })
 

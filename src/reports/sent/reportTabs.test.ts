@@ -3,7 +3,7 @@ import '@/reportKinds'
 import type { ReportRecord } from './reportRecord'
 import { reportTabs } from './reportTabs'
 
-const user = { id: 7, access: ['Amar_Well_S'] }
+const user = { id: 7, access: ['Amar_Well_S'], rule_verified_at: '2024-05-01' }
 const base = { source: { special: '1' } }
 
 it.each<{ code: string; rows: Record<string, ReportRecord[]> }>([

@@ -17,6 +17,8 @@ export interface ReportKind extends ListedForm {
   readonly slot: string
   /** The types of source that it covers, where several kinds share a path. */
   readonly types?: readonly number[]
+  /** The component that draws what one of its reports has beside its fields, as the list of its samples. */
+  readonly details?: () => Promise<{ default: object }>
 }
 
 export type ReportKinds = CodeTable<ReportKind>

@@ -2,7 +2,9 @@ import type { Reviewer } from '@/core/tables/actingRole'
 import { lookUp } from '@/core/tables/codeTable'
 import { StationTypeNames } from '@/core/tables/stations'
 import { JalaliDate } from '@/core/values/dates'
+import { readJsonList } from '@/core/values/records'
 import { userImage } from '@/core/values/userRecord'
+import type { QualitySample } from '@/reports/samples/sample'
 import { datedBack } from '@/ui/lists/changedAt'
 import { readThread } from '@/ui/thread/thread'
 import { rowFromList } from './reportCards'
@@ -32,8 +34,8 @@ function subjectText({ source }: ReportRecord) {
   return type && source?.name ? `${type} ${source.name}` : ''
 }
 
-/** Why the last step sent the report back or deleted it. */
-function reasonOf({ robots }: ReportRecord) {
+/** Why the last step sent a record back or deleted it. */
+export function reasonOf({ robots }: ReportRecord) {
   const { action = '', comment } = readThread(robots).findLast(({ action }) => action !== 'SendMessage') ?? {}
   return ['Returned', 'Deleted'].includes(action) ? comment?.message : null
 }
@@ -48,6 +50,7 @@ export function reportView(report: ReportRecord, code: string, user: Reviewer | 
   return {
     url: `${url}/${id}`,
     AssignForm: { report_id: id, report_type: code, description: '', ticks: '' },
+    from_level: level || undefined,
     /** In words, and apart from all below: some kinds have fields of the same names. */
     report: reportInWords(report, report_key),
     Time: timeText(report),
@@ -55,9 +58,11 @@ export function reportView(report: ReportRecord, code: string, user: Reviewer | 
     level: FaLevels[level],
     tone: LevelTones[level],
     reason: reasonOf(report),
+    isWithAuthor: hasReportAccess(user, report, access, 'Approved') === 'User',
     rnd: rnd ? String(rnd).padStart(5, '0') : '',
     /** The photo that proves the visit comes first. */
     documents: [img, docs].flat(),
+    samples: readJsonList(report.Samples) as QualitySample[],
     Src: userImage(report.user),
     may: (action: string) => Boolean(hasReportAccess(user, report, access, action)),
   }

@@ -1,6 +1,7 @@
 import { cleanup, render } from 'vitest-browser-vue'
 import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
 import { elapsed, figure } from '@/benchmark.testing'
+import { fakeUser } from '@/core/account/fakeUser.testing'
 import { bareTime } from '@/core/database/bareTime.testing'
 import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
@@ -17,7 +18,7 @@ const database = await prepareDevice()
 await database.saveBulk('Reports', reports)
 await bareTime('Reports', reports)
 
-useRequestStore().$patch({ User: { access: ['Surface_Evaporation_S'] } })
+useRequestStore().$patch({ User: { ...fakeUser, access: ['Surface_Evaporation_S'] } })
 Object.assign(useModelStore().Reports, {
   id: 'SEV',
   url: '/visits',

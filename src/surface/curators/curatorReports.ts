@@ -1,5 +1,7 @@
 import type { ReportKinds } from '@/reports/sent/reportTypes'
 
+const details = () => import('./SentDay.vue')
+
 export const curatorReports = {
   SCE: {
     url: 'evaporation_curators',
@@ -7,6 +9,7 @@ export const curatorReports = {
     report_key: '',
     label: 'تبخیرسنجی',
     slot: 'اندازهگیری متصدیان تبخیرسنجی',
+    details,
   },
   SCH: {
     url: 'hydrometry_curators',
@@ -14,6 +17,7 @@ export const curatorReports = {
     report_key: '',
     label: 'هیدرومتری',
     slot: 'اندازهگیری متصدیان هیدرومتری',
+    details,
   },
   SCR: {
     url: 'rain_curators',
@@ -21,5 +25,6 @@ export const curatorReports = {
     report_key: '',
     label: 'بارانسنجی',
     slot: 'اندازهگیری متصدیان بارانسنجی',
+    details,
   },
 } satisfies ReportKinds

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { curatorKinds, type Reading } from './curatorKinds'
-import { readingTable } from './readingTable'
+import { readingAsPosted, readingTable } from './readingTable'
 
 /** A table as people read it. */
 const textOf = (day: object, reading: Reading | undefined) =>
@@ -32,4 +32,14 @@ it('says a reading in words, with what the device and the reviewers have added',
     'وضعیت اندازهگیری صبح: 7',
   ])
   expect(textOf(day, curatorKinds.app_curators_rain.readings[1])).toEqual(['وضعیت بارندگی عصر: بدون بارندگی'])
+})
+
+it('reads a day that is listed in words as one in codes', () => {
+  const [morning] = curatorKinds.app_curators_rain.readings
+  const day = { m_rs: 'بارش به صورت برف', m_swl: '12.5', m_lvl: 7 }
+  expect(morning && textOf(readingAsPosted(day, morning), morning)).toEqual([
+    'وضعیت بارندگی صبح: بارش به صورت برف',
+    'آب معادل برف صبح (میلیمتر): 12.5',
+    'وضعیت اندازهگیری صبح: 7',
+  ])
 })

@@ -1,5 +1,6 @@
 import { JalaliDate } from '@/core/values/dates'
 import { secondsToClock, toNumber } from '@/core/values/numbers'
+import { choicesOf } from '@/ui/forms/choices'
 import { answerText } from '@/ui/forms/fieldValues'
 import { asTexts, fillFromRecord } from '@/ui/forms/formEngine'
 import { buildPrintRows, type PrintField } from '@/ui/record/printRows'
@@ -17,6 +18,20 @@ export const readingIn = (day: object, { prefix }: Slot): Record<string, unknown
 /** The same with the prefix, as the record of a day has them. */
 export const prefixed = ({ prefix }: Slot, reading: object): Record<string, unknown> =>
   Object.fromEntries(Object.entries(reading).map(([field, value]) => [prefix + field, value]))
+
+/**
+ * A reading of the office's list as its curator has posted it: some days come with words in the place of codes, and
+ * with the water of snow under another name.
+ */
+export function readingAsPosted(day: object, reading: Reading) {
+  const { swl, ...listed } = readingIn(day, reading)
+  const questions = reading.form.fieldsAfter(reading.form.empty)
+  const codes = Object.entries({ sl: swl, ...listed }).map(([name, stored]) => {
+    const choice = choicesOf(questions[name]?.options).find(({ label }) => label === stored)
+    return [name, choice?.value ?? stored]
+  })
+  return prefixed(reading, Object.fromEntries(codes))
+}
 
 export const answersIn = (day: object, reading: Reading): Answers =>
   fillFromRecord(reading.form.empty, readingIn(day, reading), asTexts)

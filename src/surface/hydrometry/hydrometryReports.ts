@@ -12,6 +12,7 @@ export const hydrometryReports = {
     report_key: 'HydrometryMeasurement',
     label: 'گزارش اندازهگیری',
     slot: 'گزارشات اندازهگیری هیدرومتری',
+    details: () => import('./SentBranches.vue'),
     fields: {
       water_level: { label: 'اشل (سانتیمتر)', options: LevelArray },
       flow_status: 'نوع جریان',

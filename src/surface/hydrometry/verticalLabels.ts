@@ -1,3 +1,6 @@
+/** The first vertical stands at the edge of the water, and has no number. */
+export const verticalTitle = (index: number) => (index ? `مقطع شماره ${index}` : 'شروع اندازهگیری (لبه آب)')
+
 /** What is told of a vertical, in this order. */
 export const verticalLabels = {
   method: 'روش اندازه گیری',

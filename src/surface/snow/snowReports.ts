@@ -8,6 +8,7 @@ export const snowReports = {
     report_key: 'SnowMeasurement',
     label: 'گزارش عملیات برفسنجی',
     slot: 'گزارشات عملیات برف سنجی',
+    details: () => import('./SentSamples.vue'),
     form: snowCourse,
     fields: {
       start_time: 'زمان شروع اندازه گیری',

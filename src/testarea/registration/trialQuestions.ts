@@ -1,5 +1,6 @@
 import { identity } from '@/accounts/record/identityQuestions'
 import { provinceOrder } from '@/accounts/record/places'
+import { plate_valid } from '@/accounts/record/plate'
 import type { CodeTable } from '@/core/tables/codeTable'
 import { ProvinceNames } from '@/core/tables/provinces'
 import { JalaliDate } from '@/core/values/dates'
@@ -204,7 +205,11 @@ export const trialRegistration = formOf({
     options: CarColourSuggestions,
     shownWhen: drives,
   },
-  car_tag: { label: 'پلاک ماشین', shownWhen: drives, rules: { numeric, maxLength: maxLength(9) } },
+  car_tag: {
+    label: 'پلاک ماشین',
+    shownWhen: drives,
+    rules: { plate_valid, numeric, maxLength: maxLength(9) },
+  },
   car_insurance: {
     ...persian(40),
     label: 'شرکت بیمه گذار ماشین',

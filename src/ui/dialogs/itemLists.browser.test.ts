@@ -70,4 +70,10 @@ it('opens an item after a step back as it was left, and another one with its own
   await button('انصراف').click()
   await button('ویرایش عمق 2').click()
   await expect.element(field).toHaveValue('2')
+
+  await field.fill('2.5')
+  stepBack()
+  await button('حذف عمق 1').click()
+  await button('ویرایش عمق 3').click() // it is the second one now
+  await expect.element(field).toHaveValue('3')
 })

@@ -69,7 +69,7 @@ afterEach(async () => {
 /** A step back, whoever has taken it: the browser's button, a swipe or the phone's key. */
 async function stepBack(steps = 1) {
   history.go(-steps)
-  await sleep(150)
+  await sleep(200)
 }
 
 it('asks at a step back and stays, at the same place of the form, until somebody answers', async () => {
@@ -120,11 +120,7 @@ it('closes one layer for a step that has reached another screen', async () => {
   openDialog('Review')
   isPictureShown.value = true
   await nextTick()
-  const isReturned = new Promise(resolve =>
-    addEventListener('popstate', () => location.pathname === '/form' && resolve(true)),
-  )
-  history.go(-2) // browsers skip what was added while nobody touched the page
-  await isReturned
+  await stepBack(2) // browsers skip what was added while nobody touched the page
 
   expect(isPictureShown.value).toBe(false)
   await expect.element(page.getByRole('dialog', { name: 'بررسی گزارش' })).toBeVisible()

@@ -24,6 +24,8 @@ export function closeDialog(id: string) {
   if (dialog) dialog.isOpen = false
 }
 
+export const isDialogOpen = (id: string) => Boolean(dialogs.get(id)?.isOpen)
+
 export function hasOpenDialog() {
   return [...dialogs.values()].some(({ isOpen }) => isOpen)
 }

@@ -1,5 +1,5 @@
-import { computed, ref, shallowRef, type Ref } from 'vue'
-import { closeDialog, openDialog } from './useDialogs'
+import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { closeDialog, isDialogOpen, openDialog } from './useDialogs'
 import { useRemoval } from './useRemoval'
 
 /** One item of a list, with its number there, from 1 on. */
@@ -48,11 +48,10 @@ export function useItemDialog<Value>(ModalId: string, Items: Ref<Value[]>) {
     prepare()
   }
 
-  const remove = useRemoval(Items)
-  function removeItem(number: number, name: string) {
-    remove(number, name)
-    if (opened) endItem() // another one may have its number now
-  }
+  // What a form asks, and which item has a number, can depend on the others.
+  watch(Items, () => isDialogOpen(ModalId) || endItem(), { flush: 'sync' })
+
+  const removeItem = useRemoval(Items)
 
   const events = {
     AddItem(value: Value) {

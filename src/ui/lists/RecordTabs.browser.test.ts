@@ -36,7 +36,7 @@ const ListScreen = defineComponent({
         list,
         tabs: [
           { title: 'فعال', rows: rows.value },
-          { title: 'غیر فعال', rows: [] },
+          { title: 'غیر فعال', rows: rows.value.slice(1) },
         ],
         cardOf: ({ id, name }) => ({ Src: `/img/menus/1.png?${id}`, Subject: name }),
         onGetSingle: opened,
@@ -72,6 +72,22 @@ it('draws only the cards in view, each with the picture of its own record', asyn
 
   await list.FilterChanged('dest', false)
   await vi.waitFor(() => expect(cards()[0]).toBe('ایستگاه 1: 1'))
+})
+
+it('begins another tab, and another order, at the beginning', async () => {
+  const goDown = async () => {
+    window.scrollTo(0, 100_000)
+    await vi.waitFor(() => expect(cards().some(card => /ایستگاه (2999|3000|1):/.test(card))).toBe(false))
+  }
+  await goDown()
+  await page.getByRole('tab', { name: 'غیر فعال', exact: true }).click()
+  await vi.waitFor(() => expect(cards()[0]).toBe('ایستگاه 2999: 2999'))
+  expect(document.querySelector('.record')?.getBoundingClientRect().top).toBeGreaterThan(0)
+
+  await goDown()
+  await list.FilterChanged('dest', false)
+  await vi.waitFor(() => expect(cards()[0]).toBe('ایستگاه 2: 2'))
+  expect(window.scrollY).toBe(0)
 })
 
 it('searches when the field is left, says when nothing is found, and opens what was', async () => {

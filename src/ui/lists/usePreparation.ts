@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { whileGrowing } from '@/core/page/pageGrowth'
 import { attempt } from '@/core/values/attempt'
 import { ProcessingText } from './listStatus'
 
@@ -18,7 +19,7 @@ export function usePreparation() {
   async function prepare(step: () => unknown, isSearch = false) {
     running.value.all++
     running.value.searches += Number(isSearch)
-    await attempt('list of records', step)
+    await whileGrowing(() => attempt('list of records', step))
     running.value.all--
     running.value.searches -= Number(isSearch)
     timesPrepared.value++

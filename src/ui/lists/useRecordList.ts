@@ -78,6 +78,7 @@ export function useRecordList<Row extends object>(
 
     const reply = await askServer(url, { ...fields, LastUpdated })
     if (reply.end === 'busy') return RequestBusy
+    if (asked.id === options.value.id) isFetched.value = reply.end === 'success'
     if (reply.end === 'success') ReceiveData(reply.data, asked)
   }
 
@@ -98,13 +99,18 @@ export function useRecordList<Row extends object>(
 
   function FilterChanged(key: string, value: unknown) {
     setOption(key, value)
+    if (key === 'order' || key === 'dest') window.scrollTo({ top: 0, behavior: 'instant' })
     if (key !== 'TabNum') return prepare(key === 'id' ? rows.readTable : rows.showSorted, key === 'Search')
   }
+
+  /** Whether the server has told what there is. Until then an empty list says nothing. */
+  const isFetched = ref(false)
 
   const loadAndAsk = loadOnOpening(ManageModels, getData)
 
   /** Turns the list to other records: those on the device at once, then what the server has of them. */
   function turnTo(changed: Partial<ListOptions>) {
+    isFetched.value = false
     changeOptions(changed)
     return loadAndAsk()
   }
@@ -112,6 +118,10 @@ export function useRecordList<Row extends object>(
   /** Whether the server has yet to say what is new. */
   const isConnecting = computed(
     () => Boolean(ModelsUrl.value) && (isWaiting.value || request.RequestUrl === ModelsUrl.value),
+  )
+
+  const isUnknown = computed(
+    () => Boolean(ModelsUrl.value) && !isFetched.value && !isConnecting.value && timesPrepared.value > 0,
   )
 
   /** Hands the row to its own screen and opens that. */
@@ -142,6 +152,7 @@ export function useRecordList<Row extends object>(
     TabKey: timesPrepared,
     isSearching,
     isConnecting,
+    isUnknown,
     ManageModels,
     FilterChanged,
     turnTo,

@@ -7,6 +7,7 @@ const fields: InformationOptions['fields'] = {
   FloatNumberFiled: ['amount'],
   MaskFiled: ['price'],
   DateTimeFiled: ['rpt_at'],
+  ExactTimeField: ['create_time'],
   JsonArrayField: ['phases'],
   NotShowField: ['secret'],
   ExistField: ['car_tag', 'note'],
@@ -32,6 +33,11 @@ it.each([
   { record: { amount: 0 }, text: undefined, because: 'this number counts from above zero' },
   { record: { price: 1234567 }, text: '1,234,567', because: 'long numbers are grouped' },
   { record: { rpt_at: '2024-03-20 08:05:00' }, text: '1403/01/01-08:05', because: "it is the device's time" },
+  {
+    record: { create_time: '2024-03-20 08:05:30' },
+    text: '1403/01/01-08:05:30',
+    because: 'the next reading follows within the minute',
+  },
   {
     record: { created_at: '2023-03-20 20:45:00' },
     text: '1402/01/01-00:15',

@@ -18,6 +18,8 @@ export interface FieldsType {
   MaskFiled?: readonly string[]
   /** Times of a device. */
   DateTimeFiled?: readonly string[]
+  /** The same to the second, where several may lie in one minute. */
+  ExactTimeField?: readonly string[]
   JsonArrayField?: readonly string[]
   /** Above the table instead of in it; "brc" there is drawn as a barcode. */
   HeaderFiled?: readonly string[]
@@ -68,6 +70,7 @@ const formats: readonly (readonly [keyof FieldsType, Format])[] = [
   ['ServerTimeField', value => JalaliDate.formatServerTime(String(value))],
   ['MaskFiled', value => formatThousands(value as string)],
   ['DateTimeFiled', value => JalaliDate.format(value as TimeValue, 'jYYYY/jMM/jDD-HH:mm')],
+  ['ExactTimeField', value => JalaliDate.format(value as TimeValue, 'jYYYY/jMM/jDD-HH:mm:ss')],
   ['JsonArrayField', (value, spacer) => [parsed(value)].flat().join(spacer)],
 ]
 

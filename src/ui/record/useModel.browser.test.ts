@@ -37,6 +37,7 @@ function openRecord(path?: string) {
           ...record,
           url: `reports/${record.id}`,
           AssignForm: { report_id: record.id },
+          from_level: record.lvl,
           steps: record.robots?.map(({ action }) => action),
         },
       (record, LastUpdated) => ({ ...row(record), updated_at: LastUpdated }),
@@ -119,8 +120,8 @@ it('posts with each action its own fields alone', async () => {
 
   expect(Action.value).toBe('Refreshed')
   expect(sent.slice(1).map(({ path, fields }) => [path, fields])).toEqual([
-    ['reports/12', { report_id: '12', description: 'اشل نادرست است', action: 'Returned' }],
-    ['reports/12', { report_id: '12', action: 'Approved' }],
+    ['reports/12', { report_id: '12', from_level: '2', description: 'اشل نادرست است', action: 'Returned' }],
+    ['reports/12', { report_id: '12', from_level: '2', action: 'Approved' }],
   ])
 })
 
@@ -212,6 +213,57 @@ describe('a refusal', () => {
   })
 })
 
+describe('an answer that gets lost', () => {
+  const step = (action: string, message = ''): ThreadEntry => ({
+    id: 5,
+    user_id: 7,
+    action,
+    comment: { message },
+  })
+
+  it('leaves nothing to do until the server has told how the record stands', async () => {
+    const { SendRequest, isUncertain, WebModel } = await openFresh()
+    serve = () => undefined
+    await SendRequest('Approved')
+    expect(isUncertain.value).toBe(true)
+
+    serve = () => ({ body: { Model: { ...report, lvl: 7 } } })
+    await SendRequest('Approved')
+    expect(actions()).toEqual(['Refreshed', 'Approved', 'Refreshed', 'Refreshed'])
+    expect([isUncertain.value, WebModel.value?.lvl]).toEqual([false, 7])
+  })
+
+  it.each([
+    { action: 'SendMessage', robots: [step('SendMessage', 'اشل؟')], isThere: true },
+    { action: 'SendMessage', robots: [step('SendMessage', 'دیگر')], isThere: false },
+    { action: 'Returned', robots: [step('Returned')], isThere: true },
+    { action: 'Returned', robots: [step('Approved')], isThere: false },
+  ])('ends $action only if the thread has it: $robots.0', async ({ action, robots, isThere }) => {
+    const { SendRequest, ChatMsg } = await openFresh()
+    const AfterSend = vi.fn()
+    ChatMsg.value = { AfterSend }
+    await render(() => h(AppModal, { ModalId: 'Return' }))
+    openDialog('Return')
+    serve = action => (action === 'Refreshed' ? { body: { Model: { ...report, robots } } } : undefined)
+    await SendRequest(action, { description: '{"message":"اشل؟"}' })
+
+    const hasEnded = action === 'Returned' ? !hasOpenDialog() : AfterSend.mock.calls.length === 1
+    expect(hasEnded).toBe(isThere)
+  })
+})
+
+it('shows the record anew when a decision came too late for it', async () => {
+  const { SendRequest, WebModel } = await openFresh()
+  await render(() => h(AppModal, { ModalId: 'Return' }))
+  openDialog('Return')
+  serve = action => (action === 'Returned' ? { status: 409 } : { body: { Model: { ...report, lvl: 7 } } })
+  await SendRequest('Returned', { description: 'اشل نادرست است' })
+
+  expect(sent.at(-2)?.fields).toMatchObject({ action: 'Returned', from_level: '2' })
+  expect(sent.at(-1)?.fields).not.toHaveProperty('from_level')
+  expect([hasOpenDialog(), WebModel.value?.lvl]).toEqual([false, 7])
+})
+
 describe('what others do', () => {
   const events = new Map<string, (data: unknown) => void>()
   const happen = (event: string, data: object) => events.get(`.App\\Events\\${event}`)?.(data)
@@ -272,7 +324,7 @@ it('closes the dialogs after the answer to its own action', async () => {
   const { SendRequest, ModalKey } = await openFresh()
   await render(() => h(AppModal, { ModalId: 'Return' }))
   openDialog('Return')
-  serve = () => undefined
+  serve = () => ({ status: 422 })
   await SendRequest('Returned')
   expect([hasOpenDialog(), ModalKey.value]).toEqual([true, 0])
 

@@ -1,13 +1,22 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
-import { askServer } from '@/core/request/askServer'
+import { dismissErrors } from '@/core/page/toast'
+import { askServer, type ServerReply } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
+import { sendWhenFree } from '@/core/request/usePolling'
 import { attempt } from '@/core/values/attempt'
 import { pickKeys } from '@/core/values/records'
 import { hasOpenDialog } from '@/ui/dialogs/useDialogs'
 import { localCopy, useServerCopy, type CopySettings } from '@/ui/lists/useServerCopy'
-import { readThread, threadAfter, type ThreadAnswer, type ThreadEntry } from '@/ui/thread/thread'
+import {
+  hasArrived,
+  readThread,
+  threadAfter,
+  type ThreadAnswer,
+  type ThreadEntry,
+  type UnheardPost,
+} from '@/ui/thread/thread'
 import { useDialogKey } from './useDialogKey'
 import { usePresence } from './usePresence'
 import { useStoredRecord, type StoredRecord } from './useStoredRecord'
@@ -16,6 +25,8 @@ import { useStoredRecord, type StoredRecord } from './useStoredRecord'
 export interface ShownRecord {
   url?: string
   AssignForm?: RequestData
+  /** How far its review has come. Every decision names it, so that the server can refuse one that comes too late. */
+  from_level?: number
 }
 
 export interface ModelSettings extends CopySettings {
@@ -33,6 +44,14 @@ export interface ModelAnswer<Stored> extends ThreadAnswer {
   Model?: Stored | null
 }
 
+const forbidden = 403
+/** The decision was about another level than the record has by now. */
+const tooLate = 409
+
+/** Whether nobody knows what became of a request: it may well have been carried out. */
+const isUnheard = (reply: ServerReply) =>
+  reply.end === 'silence' || (reply.end === 'failed' && reply.status >= 500)
+
 /** The server refuses these only for a record that the user may no longer see. */
 const sightActions = ['SendMessage', 'DeleteMessage', 'Refreshed']
 
@@ -46,7 +65,7 @@ const sightActions = ['SendMessage', 'DeleteMessage', 'Refreshed']
  * form may stand there with what was never saved.
  */
 export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>(
-  onModel: (record: Stored | undefined) => Shown | null | undefined,
+  onModel: (record: Stored | undefined) => Shown | null | undefined | void,
   mapRecord: (record: Stored, LastUpdated: string) => Stored | null | undefined | void = () => {},
   onReceive: (answer: ModelAnswer<Stored>, action?: string) => unknown = () => {},
   settings: Partial<ModelSettings> = {},
@@ -74,6 +93,8 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   const Action = ref('Refreshed')
   /** The last try to read the record from the server has not brought it. */
   const hasFailed = ref(false)
+  /** An answer got lost. Until the next one nobody knows how the record stands, and nothing is done to it. */
+  const isUncertain = ref(false)
   /** For forms that start anew with every new version of the record. */
   const RefreshDataKey = ref(0)
   const { dialogKey, closeDialogs } = useDialogKey()
@@ -136,24 +157,42 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     canShow => canShow && show(),
   )
 
+  /** What was posted last, if its answer got lost. */
+  let unheard: UnheardPost | undefined
+
   async function SendRequest(
     action: string,
     extra: RequestData = {},
   ): Promise<typeof RequestBusy | undefined> {
-    const { url, AssignForm = { description: '' } } = WebModel.value ?? {}
+    const { url, AssignForm = { description: '' }, from_level } = WebModel.value ?? {}
     if (!url || !Actions.value.includes(action)) return
     if (request.RequestLoading) return RequestBusy
+    if (isUncertain.value && action !== 'Refreshed') return SendRequest('Refreshed')
 
     Action.value = action
     if (action === 'Refreshed') hasFailed.value = false
-    const reply = await askServer<ModelAnswer<Stored>>(url, { ...AssignForm, ...extra, action })
-    Action.value = 'Refreshed'
+    const decision = sightActions.includes(action) ? {} : { from_level }
+    const thread = Robots.value
+    const reply = await askServer<ModelAnswer<Stored>>(url, { ...AssignForm, ...decision, ...extra, action })
     if (action === 'Refreshed') hasFailed.value = reply.end !== 'success' || !reply.data?.Model
     if (reply.end === 'success') await receive(reply.data, action)
-    // Others are refused when the record has moved on since it was read.
-    if (reply.end === 'failed' && reply.status === 403)
-      await (sightActions.includes(action) ? leave() : SendRequest('Refreshed'))
+    Action.value = 'Refreshed'
+    isUncertain.value = isUnheard(reply)
+    if (isUncertain.value && action !== 'Refreshed') {
+      unheard = { user_id: request.User?.id, action, description: extra.description, thread }
+      await askAgain()
+    }
+    if (reply.end === 'failed') await followRefusal(reply.status, action)
   }
+
+  async function followRefusal(status: number, action: string) {
+    if (status === forbidden && sightActions.includes(action)) return leave()
+    if (status === tooLate) closeDialogs()
+    // An action is refused, too, when the record has moved on since it was read.
+    if (status === forbidden || status === tooLate) await askAgain()
+  }
+
+  const askAgain = () => sendWhenFree(() => !isClosed && SendRequest('Refreshed'))
 
   async function leave() {
     const wasKept = await stored.dropRecord()
@@ -166,15 +205,25 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     const { Model, message, Messages } = answer
     const isWithThread = Model?.robots && stored.isShown(Model)
     Robots.value = threadAfter(isWithThread ? readThread(Model.robots) : Robots.value, answer)
-    if (action === 'SendMessage') ChatMsg.value?.AfterSend()
+    const answered = Model && action === 'Refreshed' ? (heardOf() ?? action) : action
+    if (answered === 'SendMessage') ChatMsg.value?.AfterSend()
 
     const isCurrent = Model?.id ? await stored.keepRecord(Model) : false
     if (message || Messages) await stored.keepThread(Robots.value)
     if (isClosed) return
 
-    if (action && ModalActions.value.includes(action)) closeDialogs()
+    if (answered && ModalActions.value.includes(answered)) closeDialogs()
     if (isCurrent) await show()
     await onReceive(answer, action)
+  }
+
+  /** The action whose answer got lost, if the thread says that it has arrived. */
+  function heardOf() {
+    const post = unheard
+    unheard = undefined
+    if (!post || !hasArrived(post, Robots.value)) return
+    dismissErrors()
+    return post.action
   }
 
   /** For a screen that posts an action of its own, which it names in `Action` before. */
@@ -199,6 +248,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     LastUpdated,
     Action,
     hasFailed,
+    isUncertain,
     ModalKey: dialogKey,
     RefreshDataKey,
     ChatMsg,
@@ -214,5 +264,5 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
 /** As much of the controller as the parts of a screen need to act on its record. */
 export type RecordModel = Pick<
   ReturnType<typeof useModel>,
-  'Action' | 'ModalKey' | 'Robots' | 'onlineUsers' | 'ChatMsg' | 'SendRequest'
+  'WebModel' | 'Action' | 'isUncertain' | 'ModalKey' | 'Robots' | 'onlineUsers' | 'ChatMsg' | 'SendRequest'
 >

@@ -43,6 +43,31 @@ export function threadAfter(thread: ThreadEntry[], { message, Messages }: Thread
   return Array.isArray(Messages) ? Messages : thread
 }
 
+/** What a user has posted about a record without hearing of it again. */
+export interface UnheardPost {
+  user_id: number | undefined
+  action: string
+  /** Of a message the JSON text with its words. */
+  description: unknown
+  /** The thread as it was before. */
+  thread: readonly ThreadEntry[]
+}
+
+/** Whether it has arrived all the same: then the thread has a new entry about it. */
+export function hasArrived(
+  { user_id, action, description, thread }: UnheardPost,
+  now: readonly ThreadEntry[],
+) {
+  const words = action === 'SendMessage' && JSON.parse(String(description)).message
+  return now.some(
+    entry =>
+      entry.action === action &&
+      entry.user_id === user_id &&
+      !thread.some(({ id }) => id === entry.id) &&
+      (words === false || words === (entry.comment?.message ?? '')),
+  )
+}
+
 /** The colour of a step; messages have none. */
 export const StepTones: CodeTable<Tone> = {
   Approved: 'green',
