@@ -130,8 +130,8 @@ test('what is typed while the wells are on their way is found once they are ther
 
 /** Leads the map to the surveyor, as near as marks stand apart. */
 async function goToSurveyor(page: Page) {
-  await expect(page.getByText('در حال افزودن منابع')).toBeHidden({ timeout: 30_000 })
-  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click({ timeout: 30_000 })
+  await expect(page.getByText('در حال افزودن منابع')).toBeHidden()
+  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click()
   for (let steps = 0; steps < 4; steps++) await page.getByRole('button', { name: 'بزرگ نمایی' }).click()
   await page.waitForTimeout(1500) // the map is drawn on a canvas that tells nothing
 }
@@ -260,7 +260,7 @@ test('nobody has to wait for a slow download, and what a cut one leaves out is n
   await expect(page).not.toHaveURL('/census/map/Well')
 
   await page.goto('/census/map/Well')
-  await expect(page.getByRole('alert')).toContainText('روی نقشه نیست: چاههای آماربرداری', { timeout: 30_000 })
+  await expect(page.getByRole('alert')).toContainText('روی نقشه نیست: چاههای آماربرداری')
   await page.getByRole('button', { name: 'تلاش دوباره' }).click()
   await expect(page.getByRole('alert')).toBeHidden()
 })
@@ -311,7 +311,7 @@ test('of nine types that the office ticks eight show, and a county tells how man
   const popup = page.getByRole('dialog', { name: 'شهرستان' })
   // Between the marks of the sources, which a test can't see on the canvas.
   await expect(async () => {
-    const close = page.getByRole('button', { name: 'بستن' }) // it was a source after all
+    const close = page.getByRole('button', { name: 'بستن', exact: true }) // it was a source after all
     if (await close.isVisible()) await close.click({ timeout: 500 })
     const position = { x: 20 + Math.random() * 280, y: 20 + Math.random() * 400 }
     await page.locator('.map-box').click({ position, timeout: 500 })

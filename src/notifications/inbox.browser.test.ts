@@ -50,6 +50,16 @@ it('lists what the user asks for, in both directions', async () => {
   await vi.waitFor(() => expect(titles()).toEqual(['پیام 1', 'پیام 3']))
 })
 
+it('asks again for a message without a word, and shows none', async () => {
+  const { data: _, ...wordless } = notice('2', 2)
+  await useDatabaseStore().putRecord('Notifications', '2', wordless)
+  useNotifyStore().LastNotification = 'changed'
+  await vi.waitFor(() => expect(titles()).toEqual(['پیام 3', 'پیام 1']))
+
+  await vi.waitFor(() => expect(titles()).toEqual(['پیام 3', 'پیام 2', 'پیام 1']), 5000)
+  expect(sent.at(-1)?.fields).toEqual({ LastUpdated: '2026-05-02T07:59:59.999Z' })
+})
+
 it('deletes the message that the dialog was opened for, although the list has changed meanwhile', async () => {
   await page.getByText('پیام 2').click()
   await page.getByRole('button', { name: 'حذف پیام' }).click()

@@ -1,5 +1,5 @@
 import { endOfMonth, startOfMonth, type DateValue } from '@internationalized/date'
-import { GregorianDate, HijriDate } from '@/core/values/dates'
+import { GregorianDate, HijriDate, JalaliDate } from '@/core/values/dates'
 import { LunarHolidays, SolarHolidays } from './holidays'
 
 export const HijriMonthNames = [
@@ -37,6 +37,16 @@ export function inThreeCalendars(date: DateValue) {
       LunarHolidays.has(keyOf(hijri)) ||
       SolarHolidays.has(keyOf(date)),
   }
+}
+
+/** The same for those who hear the page. */
+export function dayInWords(date: DateValue) {
+  const hijri = HijriDate.of(date)
+  return [
+    JalaliDate.format(date, 'dddd jDD jMMMM jYYYY'),
+    GregorianDate.format(date, 'DD MMMM'),
+    `${hijri?.day} ${HijriMonthNames[(hijri?.month ?? 0) - 1]}`,
+  ].join('، ')
 }
 
 interface Month {

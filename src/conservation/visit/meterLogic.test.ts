@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { flowDifference } from './flowDifference'
 import { powerInOtherUnit } from './motorPower'
-import { ratioText, storedRatio } from './transformerRatio'
+import { fullPrimary, ratioText, storedRatio } from './transformerRatio'
 import { isUndecided } from './undecided'
 
 it.each([
@@ -37,6 +37,17 @@ it.each([
   { primary: '1.5', secondary: '0', stored: '', text: '1.5 / -' },
 ])('stores a ratio of $primary to $secondary as "$stored"', ({ stored, text, ...typed }) => {
   expect([storedRatio(typed), ratioText(typed)]).toEqual([stored, text])
+})
+
+it.each([
+  ['50', '050'],
+  ['۵', '005'],
+  ['150', '150'],
+  ['0', '0'],
+  ['1.5', '1.5'],
+  ['', ''],
+])('writes the first side "%s" as "%s" once it is left', (typed, full) => {
+  expect(fullPrimary(typed)).toBe(full)
 })
 
 it.each([

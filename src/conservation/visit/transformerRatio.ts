@@ -19,6 +19,12 @@ export function storedRatio(typed: TransformerRatio) {
   return isCount(primary, 3) && isCount(secondary, 1) ? JSON.stringify([primary, secondary]) : ''
 }
 
+/** The first side as it is stored: 50 is written 050. */
+export function fullPrimary(typed: string) {
+  const digits = normalizePersian(typed.trim())
+  return /^\d+$/.test(digits) && Number(digits) > 0 ? digits.padStart(3, '0') : typed
+}
+
 export function readRatio(stored: string): TransformerRatio {
   const [primary = '', secondary = ''] = readJsonList(stored).map(String)
   return { primary, secondary }

@@ -16,6 +16,9 @@ function receivedRows(answer: unknown): Row[] {
   return answer.filter(hasKey).sort((a, b) => (time(a) < time(b) ? -1 : Number(time(a) > time(b))))
 }
 
+const earlier = (one: string | null, other: string | null) =>
+  one && other ? (one < other ? one : other) : (one ?? other)
+
 /**
  * Keeps a local table in step with a list of the server: only what changed comes over the line. `onSynced` hears when
  * the newest row had changed before.
@@ -57,8 +60,12 @@ export function useTableSync(
     }
   })
 
+  /** Since when rows are to be asked for once more, though newer ones are here. */
+  let asksSince: string | null = null
+
   /** Starts a sync, tried until no other request is in its way. While one is under way, that one will do. */
-  function startSync() {
+  function startSync(since: string | null = null) {
+    asksSince = earlier(since, asksSince)
     if (underWay) return
     underWay = true
     setFetch()
@@ -72,7 +79,9 @@ export function useTableSync(
 
     const lossesBefore = losses
     const newest = await database.lastRecord(table)
-    const mark = newest?.updated_at ? String(newest.updated_at) : null
+    const since = asksSince
+    const newestTime = newest?.updated_at ? String(newest.updated_at) : null
+    const mark = newestTime && earlier(newestTime, since)
     const reply = await askServer(path, { LastUpdated: mark }, { showError: false })
     if (reply.end === 'busy') return RequestBusy
     if (reply.end !== 'success') return
@@ -81,6 +90,8 @@ export function useTableSync(
     await saveRows(receivedRows(reply.data).filter(isUsable))
     updatedAt.value = mark ?? randomId(10)
     await onSynced(mark)
+    if (asksSince !== since) return RequestBusy // somebody has asked for older ones meanwhile
+    asksSince = null
   }
 
   /** In one batch: the next sync asks for what is newer than the newest row, so no older one may be missing. */

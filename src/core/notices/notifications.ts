@@ -1,3 +1,8 @@
+import type { NotificationRow } from '@/core/page/siteSetting'
+
+/** Some messages came without their text. There is nothing to show of them. */
+export const isWorded = ({ data }: NotificationRow) => Boolean(data?.title || data?.body)
+
 /** Why the user gets notifications or not. `description` is shown to them. */
 export interface NotifyStatus {
   code: number

@@ -159,6 +159,22 @@ describe('the list of messages', () => {
     expect(await stored('a')).toBeUndefined()
   })
 
+  it.each(['readNotification', 'deleteNotification'] as const)(
+    'drops a message without a red word that %s finds deleted elsewhere',
+    async change => {
+      await sync([unread])
+      answers['/readNotify'] = answers['/deleteNotify'] = { status: 404 }
+      await useNotifyStore()[change]({ id: 'a' })
+      expect(await stored('a')).toBeUndefined()
+      expect(useNotifyStore().HasNotification).toBe(false)
+      expect(tell).not.toHaveBeenCalled()
+
+      answers['/readNotify'] = answers['/deleteNotify'] = { status: 500 }
+      await useNotifyStore()[change]({ id: 'b' })
+      expect(tell).toHaveBeenCalledOnce()
+    },
+  )
+
   it('takes in a message that has just come, although the page may make no sound', async () => {
     vi.spyOn(Audio.prototype, 'play').mockRejectedValue(new Error('The page was never touched.'))
     const { id, created_at } = unread

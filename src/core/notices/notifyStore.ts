@@ -4,9 +4,16 @@ import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useTableSync } from '@/core/database/useTableSync'
 import type { NotificationRow } from '@/core/page/siteSetting'
 import { Toast } from '@/core/page/toast'
-import { askServer } from '@/core/request/askServer'
+import { askServer, isMissing, unlessMissing } from '@/core/request/askServer'
 import { randomId } from '@/core/values/ids'
-import { knownSound, knownVibration, nothingKnown, SoundOptions, VibrationOptions } from './notifications'
+import {
+  isWorded,
+  knownSound,
+  knownVibration,
+  nothingKnown,
+  SoundOptions,
+  VibrationOptions,
+} from './notifications'
 import { playSound, vibrate } from './signals'
 import { useRegistration } from './useRegistration'
 
@@ -17,6 +24,13 @@ declare module '@/core/database/schema' {
 }
 
 type NoticeId = Pick<NotificationRow, 'id'>
+interface ReadAnswer {
+  NotificationRead?: string
+  read_at?: string
+}
+interface DeleteAnswer {
+  NotificationDeleted?: string
+}
 
 /** So old that the next sync still brings the server's own copy of the row. */
 const longAgo = '2020-01-01T00:00:00.000000Z'
@@ -51,9 +65,19 @@ export const useNotifyStore = defineStore(
       const keys = await database.getSortedKeys('Notifications', 'created_at', true)
       for (let start = 0; start < keys.length; start += portion) {
         const rows = await database.getRecordsOf('Notifications', keys.slice(start, start + portion))
-        if (rows.some(({ read_at }) => !read_at)) return true
+        if (rows.some(row => isWorded(row) && !row.read_at)) return true
       }
       return false
+    }
+
+    const askedAgain = new Set<NoticeId['id']>()
+    /** Asks for messages that once came without a word, although newer ones are here. Once is enough for a page. */
+    function fetchAgain(wordless: readonly NotificationRow[]) {
+      const times = wordless.flatMap(({ id, updated_at }) =>
+        askedAgain.has(id) || !updated_at ? [] : Date.parse(updated_at),
+      )
+      for (const { id } of wordless) askedAgain.add(id)
+      if (times.length) setNotifications(new Date(Math.min(...times) - 1).toISOString())
     }
 
     /** Announces a message that has just come, and keeps it until the next sync brings the server's copy. */
@@ -80,24 +104,33 @@ export const useNotifyStore = defineStore(
     }
 
     async function readNotification({ id }: NoticeId) {
-      const reply = await askServer<{ NotificationRead?: string; read_at?: string }>('/readNotify', { id })
+      const reply = await askServer<ReadAnswer>('/readNotify', { id }, { showError: unlessMissing })
+      if (isMissing(reply)) return forget(id)
       if (reply.end !== 'success') return
       const { NotificationRead: read, read_at } = reply.data ?? {}
       if (!read || known.LastNotification === `read${read}`) return
       await database.updateRecord('Notifications', read, { read_at })
-      known.LastNotification = `read${read}`
+      await noteChange(`read${read}`)
     }
 
-    /** Gives whether the server has deleted it. */
+    /** Gives whether it is gone. Another device, or another window, may have deleted it before. */
     async function deleteNotification({ id }: NoticeId) {
-      const reply = await askServer<{ NotificationDeleted?: string }>('/deleteNotify', { id })
-      if (reply.end !== 'success') return false
-      const deleted = reply.data?.NotificationDeleted
-      if (deleted && known.LastNotification !== `del${deleted}`) {
-        await database.deleteRecord('Notifications', deleted)
-        known.LastNotification = `del${deleted}`
-      }
+      const reply = await askServer<DeleteAnswer>('/deleteNotify', { id }, { showError: unlessMissing })
+      if (reply.end !== 'success' && !isMissing(reply)) return false
+      const deleted = reply.end === 'success' ? reply.data?.NotificationDeleted : id
+      if (deleted) await forget(deleted)
       return true
+    }
+
+    async function forget(id: NoticeId['id']) {
+      if (known.LastNotification === `del${id}`) return
+      await database.deleteRecord('Notifications', id)
+      await noteChange(`del${id}`)
+    }
+
+    async function noteChange(mark: string) {
+      known.HasNotification = await hasUnread()
+      known.LastNotification = mark
     }
 
     /** For a new session: whatever the last one has registered does not count for it. */
@@ -112,6 +145,7 @@ export const useNotifyStore = defineStore(
       NotifySound,
       NotifyVibrate,
       setNotifications,
+      fetchAgain,
       setNewNotification,
       readNotification,
       deleteNotification,

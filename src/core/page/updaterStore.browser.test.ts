@@ -87,12 +87,13 @@ it('installs a package only if it is the right one, and once no form is open', a
   phone.allowed = true
   useAppStore().OpenForms = 1
   const resumed = updater.handleAppResume()
-  await vi.waitFor(() => expect(called('ApkInstaller.mayInstall')).toBe(3))
+  await vi.waitFor(() => expect(updater.isHeldByForm).toBe(true))
+  const taps = [updater.installDownloadedApk(), updater.installDownloadedApk()]
   await new Promise(resolve => setTimeout(resolve, 50))
   expect(called('ApkInstaller.install')).toBe(0)
   useAppStore().OpenForms = 0
-  await resumed
-  expect(called('ApkInstaller.install')).toBe(1)
+  await Promise.all([resumed, ...taps])
+  expect([called('ApkInstaller.install'), updater.isHeldByForm]).toEqual([1, false])
 })
 
 it('changes to a new bundle once no form is open', async () => {

@@ -31,6 +31,8 @@ export const useUpdaterStore = defineStore('updater', () => {
     apkReady: false,
     /** The user is in the system's settings, to let this app install packages. */
     waitingForInstallPermission: false,
+    /** The new version is ready, and takes over once no form is open. */
+    isHeldByForm: false,
     message: '',
     appSize: 0,
     ...valuesOf({}),
@@ -38,7 +40,10 @@ export const useUpdaterStore = defineStore('updater', () => {
 
   /** Both a new bundle and an installer end the running app. What stands in an open form would be lost. */
   async function untilNoFormIsOpen() {
-    if (app.OpenForms) await new Promise(resolve => watch(() => !app.OpenForms, resolve, { once: true }))
+    if (!app.OpenForms) return
+    state.isHeldByForm = true
+    await new Promise(resolve => watch(() => !app.OpenForms, resolve, { once: true }))
+    state.isHeldByForm = false
   }
 
   /** Gives whether the check ran. */
@@ -134,7 +139,11 @@ export const useUpdaterStore = defineStore('updater', () => {
     }
   }
 
-  async function installDownloadedApk(): Promise<boolean | 'permission'> {
+  /** Each further tap meanwhile is about the same installation. */
+  let installation: ReturnType<typeof installApk> | undefined
+  const installDownloadedApk = () => (installation ??= installApk().finally(() => (installation = undefined)))
+
+  async function installApk(): Promise<boolean | 'permission'> {
     try {
       const { mayInstall, openInstallSettings, packageFile } = await onPhone()
       if (!(await packageFile.exists())) return (state.apkReady = false)

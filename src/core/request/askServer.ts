@@ -1,7 +1,7 @@
 import type { AxiosResponse } from 'axios'
 import { correctionsOf, notOurs, type Corrections } from './answer'
 import type { RequestData } from './formData'
-import { useRequestStore } from './requestStore'
+import { useRequestStore, type ShowsError } from './requestStore'
 import { sendWhenFree } from './usePolling'
 
 /**
@@ -18,7 +18,7 @@ export type ServerReply<Data = unknown> =
 
 interface Manner {
   /** Whether the user reads why the request failed. What the server itself has to say shows all the same. */
-  showError?: boolean
+  showError?: ShowsError
   /** For what happens behind the user's back: nothing is said, and no screen opens. */
   inBackground?: boolean
   /** As long as this holds, the request waits for its turn. Without it, a taken road ends it at once. */
@@ -27,9 +27,15 @@ interface Manner {
 
 const updating = 503
 const forbidden = 403
+const missing = 404
 
 /** Whether the user lacks a right for what was asked. No waiting brings that. */
 export const isForbidden = (reply: ServerReply) => reply.end === 'failed' && reply.status === forbidden
+
+/** Whether the server doesn't have what was asked about. */
+export const isMissing = (reply: ServerReply) => reply.end === 'failed' && reply.status === missing
+/** For `showError`, where that is no failure. */
+export const unlessMissing: ShowsError = status => status !== missing
 
 function refusalOf(response?: AxiosResponse): ServerReply<never> {
   if (!response || response.status === updating) return { end: 'silence' }
@@ -55,7 +61,7 @@ export async function askServer<Data>(
       path,
       'post',
       fields,
-      showError && !inBackground,
+      !inBackground && showError,
       ({ data }) => (reply = { end: 'success', data: data || null }),
       ({ response }) => (reply = refusalOf(response)),
       undefined,

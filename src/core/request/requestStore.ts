@@ -19,6 +19,9 @@ export const RequestBusy = Symbol('RequestBusy')
 
 export type RequestOutcome = 'load' | 'success' | 'validation' | 'error'
 
+/** Whether the user reads why a request failed: always, never, or after some answers, told by their status. */
+export type ShowsError = boolean | ((status: number) => boolean)
+
 /**
  * When the app opens the screen that an answer names. "afterwards" lets whoever awaits the request go on first.
  * "never" is for requests behind the user's back, whose answers don't speak either.
@@ -93,7 +96,7 @@ export const useRequestStore = defineStore(
       path: string,
       method = 'post',
       data: RequestData = {},
-      showError = true,
+      showError: ShowsError = true,
       onSuccess: (response: AxiosResponse) => unknown = () => {},
       onFailure: (failure: AxiosError) => unknown = () => {},
       onEnd: (outcome: RequestOutcome) => unknown = () => {},
@@ -161,7 +164,7 @@ export const useRequestStore = defineStore(
       return goto
     }
 
-    function fail(failure: AxiosError, showError: boolean, showCorrections: boolean): RequestOutcome {
+    function fail(failure: AxiosError, showError: ShowsError, showCorrections: boolean): RequestOutcome {
       const code = failure.response?.status ?? (failure.request ? noAnswer : badRequest)
 
       // A session that another tab has renewed meanwhile outlives the refusal of the old one.
@@ -174,7 +177,8 @@ export const useRequestStore = defineStore(
       if (corrections && showCorrections)
         Object.values(corrections).forEach(message => show('error', message))
       const message = RequestErrorMessages[code]
-      if ((showError || hasEnded) && message) show('error', message)
+      const isShown = hasEnded || (typeof showError === 'function' ? showError(code) : showError)
+      if (isShown && message) show('error', message)
       return corrections ? 'validation' : 'error'
     }
 

@@ -1,4 +1,5 @@
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
+import { readJsonList } from '@/core/values/records'
 import type { IconName } from '@/ui/look/iconNames'
 
 /** A reminder that somebody left for a source, or an issue that was raised there. */
@@ -81,6 +82,9 @@ const otherKind: TaskKind = {
 }
 
 export const taskKindOf = (task?: SourceTask | null) => lookUp(taskKinds, task?.type) ?? otherKind
+
+/** What it says. Some answers were a list of choices, which lies in the reminder as JSON. */
+export const bodyOf = ({ body }: SourceTask) => readJsonList(body).join('، ') || body
 
 /** Whether it still waits for somebody to confirm it. */
 export const isUnreadTask = ({ id, visit_at }: SourceTask) => Boolean(id && !visit_at)

@@ -36,7 +36,7 @@ const censusTitle = ({ url }: UnsentRecord) => lookUp(CensusReportTitles, url)
 export const sourceTypeName = (record: UnsentRecord) =>
   visitTitle(record) ?? lookUp(StationTypeNames, record.source?.type)
 /** What the record is about. Not every well has a name. */
-export const sourceName = ({ source }: UnsentRecord) => source?.name ?? source?.owner ?? source?.class
+export const sourceName = ({ source }: UnsentRecord) => source?.name || source?.owner || source?.class
 
 /** The texts by which a search finds a record. */
 export function unsentSearchTexts(record: UnsentRecord) {

@@ -7,11 +7,13 @@ export function useUpdateOffer() {
   const device = useDeviceStore()
   const updater = useUpdaterStore()
 
+  const readyText = () =>
+    updater.isHeldByForm ? 'نسخه جدید پس از بستن فرم نصب می‌شود' : 'نسخه جدید آماده نصب است'
   const offer = computed(() => {
     if (!device.isNative) return null
     if (updater.apkUpdateRequired && updater.apkUrl)
       return updater.apkReady
-        ? { text: 'نسخه جدید آماده نصب است', size: 0, install: updater.installDownloadedApk }
+        ? { text: readyText(), size: 0, install: updater.installDownloadedApk }
         : { text: 'نسخه جدید موجود است', size: updater.apkSize, install: updater.downloadApk }
     if (updater.updateAvailable)
       return {
