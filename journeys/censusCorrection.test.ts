@@ -18,9 +18,14 @@ async function correctAltitude(page: Page) {
   await altitude(page).fill('1200')
   await page.keyboard.press('Tab')
 }
-const send = async (page: Page) => {
-  await page.getByRole('button', { name: 'بررسی و ارسال' }).click()
-  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+async function send(page: Page) {
+  const accept = page.getByRole('button', { name: 'تایید و ثبت نهایی' })
+  await expect(async () => {
+    const back = page.getByRole('dialog').getByRole('button', { name: 'بازگشت' })
+    if (await back.isVisible()) await back.click() // the device was not sure of its place yet
+    await page.getByRole('button', { name: 'بررسی و ارسال' }).click({ timeout: 1000 })
+    await accept.click({ timeout: 1000 })
+  }).toPass()
 }
 /** Gives the code that was written on the board. */
 async function survey(page: Page) {
@@ -59,6 +64,13 @@ test.describe('after an app that was killed before the answer', () => {
     expect(office.censusRecords('dams').map(({ alt }) => alt)).toEqual(['980', '1200'])
     await later.goto('/unsent-reports')
     await expect(later.getByText('گزارشی برای نمایش وجود ندارد').first()).toBeVisible()
+  })
+
+  test('the same record is sent again and stays one', async ({ user, office }) => {
+    const later = await user.openAgain('/census/Dam')
+    await send(later)
+    await expect(later.getByText('با موفقیت روی سرور بارگزاری شد')).toBeVisible()
+    expect(office.censusRecords('dams')).toHaveLength(1)
   })
 
   test('the next survey begins with nothing once the record has left the list', async ({ user }) => {

@@ -122,11 +122,12 @@ it('has for each user what they have begun, but leaves an open form to whoever f
   expect(census.WellForm.Info).toEqual({ depth: '120' })
 })
 
-const waiting = { db_key: 'Well_abc', Info: { depth: '120' } } as CensusFormDraft
+const visit = { latitude: 36.3, longitude: 59.6, accuracy: 8, rpt_at: '2025-05-04 10:20:30' }
+const waiting = () => ({ db_key: 'Well_abc', Info: { depth: '120' }, visit }) as CensusFormDraft
 
 it('ends the draft of a record that has left the queue, but not under an open form', async () => {
   const census = await openApp()
-  Object.assign(census.WellForm, waiting)
+  Object.assign(census.WellForm, waiting())
   await census.endAfter('Well_other')
   const closeForm = await census.holdForm('Well')
   await census.endAfter('Well_abc')
@@ -142,13 +143,14 @@ it('ends the draft of a record that has left the queue, but not under an open fo
 it('hands a record that waits to its form, unless that holds another one', async () => {
   const census = await openApp()
   const chosen = { main: well, other: [] }
-  expect(await census.takeUp('Well', waiting, chosen)).toBe(true)
+  expect(await census.takeUp('Well', waiting(), chosen)).toBe(true)
   expect([census.WellForm.Info, census.Well]).toEqual([{ depth: '120' }, chosen])
 
-  census.WellForm.Info = { depth: '12' }
-  expect(await census.takeUp('Well', waiting, chosen)).toBe(true)
-  expect(await census.takeUp('Well', { ...waiting, db_key: 'Well_other' }, chosen)).toBe(false)
-  expect(census.WellForm.Info).toEqual({ depth: '12' })
+  Object.assign(census.WellForm, { Info: { depth: '12' }, visit: null })
+  await soon(async () => expect(await census.takeUp('Well', waiting(), chosen)).toBe(true))
+  expect(census.WellForm).toMatchObject({ Info: { depth: '12' }, visit })
+  expect(await census.takeUp('Well', { ...waiting(), db_key: 'Well_other' }, chosen)).toBe(false)
+  expect(census.WellForm.db_key).toBe('Well_abc')
 })
 
 it('takes a draft of the former version for one of which anything may have been sent', async () => {

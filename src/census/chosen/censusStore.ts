@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { ref, watch, type Ref } from 'vue'
+import { nextTick, ref, watch, type Ref } from 'vue'
 import type { CensusRow } from '@/census/fields/cells'
 import { SourceTypeCodes, type CensusSourceType } from '@/census/fields/sourceTypes'
 import { deleteDraft, draftKey, readDraft, writeDraft } from '@/core/database/draftsDatabase'
@@ -92,6 +92,7 @@ export const useCensusStore = defineStore('census', () => {
     watch(
       values[key],
       async () => {
+        if (!isRestored.value) return // it has just been read
         hasChanged = true
         if (isSaving) return
         isSaving = true
@@ -111,6 +112,7 @@ export const useCensusStore = defineStore('census', () => {
     const kept = await Promise.all(keys.map(key => readKept(key, userId)))
     owner = userId // in one go, or what is just being saved would be written under the other name
     keys.forEach((key, place) => (values[key].value = Object.assign(emptyOf(key), kept[place])))
+    await nextTick()
     isRestored.value = true
   }
   let restoring = restore(owner).then(() => keys.forEach(keepSaved))
@@ -138,11 +140,12 @@ export const useCensusStore = defineStore('census', () => {
   /** Hands a record that waits to the form of its type. Tells whether the form has it: not while it holds another. */
   async function takeUp(type: CensusSourceType, draft: CensusFormDraft, selection: CensusSourceSelection) {
     await restoring
-    const { db_key, replaces } = values[`${type}Form`].value
+    const held = values[`${type}Form`].value
     const { main, other } = values[type].value
-    if ([db_key, replaces].includes(draft.db_key)) return true
-    if (db_key || main || other.length) return false
+    const isSameRecord = [held.db_key, held.replaces].includes(draft.db_key)
+    if (!isSameRecord && (held.db_key || main || other.length)) return false
     return changeClosed(type, () => {
+      if (isSameRecord) return (held.visit = draft.visit) // what was corrected since stays
       values[`${type}Form`].value = draft
       values[type].value = selection
     })

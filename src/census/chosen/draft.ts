@@ -7,16 +7,13 @@ export interface CensusSourceSelection {
   other: CensusRow[]
 }
 
-/**
- * A photo, and what it says of the source. It counts for as long as that is true. One of a visit that is over can't be
- * taken again, so it counts whatever is corrected.
- */
+/** A photo, and what it says of the source. It counts for as long as that is true. */
 export interface TakenPhoto {
   file: File
-  of?: string
+  of: string
 }
 
-/** Where and when a record was made that is corrected afterwards, wherever that is. */
+/** Where and when a record was made that is corrected afterwards. */
 export interface Visit {
   latitude: number
   longitude: number
@@ -48,6 +45,7 @@ export interface CensusFormDraft {
   sent: string
   /** Key of the record that waits on the device until this one takes its place. */
   replaces: string
+  /** For a record that is corrected afterwards, wherever that is: nobody can take its photos again. */
   visit: Visit | null
 }
 

@@ -26,8 +26,8 @@ it('makes a draft of a record that waits, and of that the same record again', ()
   expect(draft).toMatchObject({ Post: { utm_x: '733000' }, Info: { depth: '120.5' } })
   expect(draft.Measurement).toMatchObject({ has_flow: '0', flow: '' })
   expect(draft.photos).toEqual({
-    img: { file: photos.img },
-    source_img: { file: photos.source_img },
+    img: { file: photos.img, of: '' },
+    source_img: { file: photos.source_img, of: '' },
     flow_img: undefined,
   })
 

@@ -72,7 +72,7 @@ export function draftOf(type: CensusSourceType, record: QueuedRow): CensusFormDr
   }
   const photo = (name: string): TakenPhoto | undefined => {
     const file = photoFile(record[name])
-    return file instanceof File ? { file } : undefined
+    return file instanceof File ? { file, of: '' } : undefined
   }
   return {
     Post: section('Post'),

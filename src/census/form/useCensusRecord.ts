@@ -37,8 +37,8 @@ export function useCensusRecord(type: CensusSourceType) {
   /** This record's own: once it has left, the store has another one for the next. */
   const draft = census[`${type}Form`]
   const chosen = computed(() => census[type])
-  const held = census.holdForm(type)
-  onScopeDispose(async () => (await held)?.())
+  const closing = census.holdForm(type)
+  onScopeDispose(async () => (await closing)?.())
   const survey = useCensusForms(type, draft, () => chosen.value)
   const { forms, remarks, code, standing, photos } = survey
 
@@ -63,7 +63,7 @@ export function useCensusRecord(type: CensusSourceType) {
     draft.db_key ||= `${type}_${randomId(10)}`
   }
 
-  /** Gives other answers than the server may know under this name another one, and notes what is on its way. */
+  /** Answers that have changed since they were sent go under a new key. Notes what is sent now. */
   async function renameChanged(content: string) {
     if (draft.sent && draft.sent !== content) {
       draft.replaces = draft.db_key

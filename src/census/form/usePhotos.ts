@@ -12,7 +12,7 @@ const names: readonly PhotoName[] = ['img', 'source_img', 'flow_img']
 
 /**
  * The photos of a census record. What is printed on one has to stay true: once that changes it is left out, and returns
- * when the change is taken back.
+ * when the change is taken back. After the visit all of them stay.
  */
 export function usePhotos(draft: CensusFormDraft, printedOn: (name: PhotoName) => string) {
   const cards = new Map<PhotoName, Card>()
@@ -21,7 +21,7 @@ export function usePhotos(draft: CensusFormDraft, printedOn: (name: PhotoName) =
 
   function photoOf(name: PhotoName) {
     const photo = draft.photos[name]
-    return photo && (photo.of ?? printedOn(name)) === printedOn(name) ? photo.file : null
+    return photo && (draft.visit || photo.of === printedOn(name)) ? photo.file : null
   }
 
   function keepPhoto(name: PhotoName) {

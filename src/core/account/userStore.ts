@@ -248,10 +248,11 @@ export const useUserStore = defineStore(
     async function countUnsent() {
       await database.createDatabase()
       const rows = await database.getRecords('SyncTable')
-      const waits = ({ db_key, replaces }: { db_key: string; replaces?: string }) =>
-        rows.some(row => row.db_key === db_key || row.db_key === replaces)
-      const begun = (await begunRecords(request.User?.id)).filter(draft => !waits(draft))
-      return rows.filter(row => isOwnWork(row, request.User?.id) && !row.part_of).length + begun.length
+      const own = rows.filter(row => isOwnWork(row, request.User?.id) && !row.part_of)
+      const begun = await begunRecords(request.User?.id)
+      const waits = ({ db_key, replaces }: (typeof begun)[number]) =>
+        own.some(row => row.db_key === db_key || row.db_key === replaces)
+      return own.length + begun.filter(record => !waits(record)).length
     }
 
     /** Leaves nothing of the user but the unsent work of others, and starts the app anew in any case. */
