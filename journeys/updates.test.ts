@@ -5,31 +5,41 @@ import { countWholeBuilds, equipDevice, installApp } from './install.testing'
 import { buildRelease, changingPicture } from './release.testing'
 import { pickSource } from './report.testing'
 
-test.use({ serviceWorkers: 'allow' })
+test.use({
+  serviceWorkers: 'allow',
+  permissions: ['geolocation'],
+  geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
+})
 test.describe.configure({ mode: 'default' }) // the releases are built once for all
 
-const schemaVersions = [98, 99]
-let [nextRelease, laterRelease] = ['', '']
+const nextSchemaVersion = 98
+let nextRelease = ''
+let laterRelease = ''
 test.beforeAll(async () => {
   test.setTimeout(120_000)
-  for (const version of schemaVersions)
-    [nextRelease, laterRelease] = [laterRelease, await buildRelease(version)]
+  nextRelease = await buildRelease(nextSchemaVersion)
+  laterRelease = await buildRelease(99)
 })
 
 /** The script that names the build on which the page runs. */
 const mainScript = (page: Page) => page.locator('head script[type=module]').getAttribute('src')
-
-/** Looks for a new release, as the browser does now and then, and waits until the device has all its files. */
-async function fetchRelease(page: Page, wholeBuilds: number) {
-  await page.evaluate(async () => (await navigator.serviceWorker.ready).update().then(() => {}))
-  await expect.poll(() => countWholeBuilds(page)).toBe(wholeBuilds)
-}
 
 /** As the browser does when nothing has happened for a while. The next request starts the worker again. */
 async function stopWorker(page: Page) {
   const browser = await page.context().newCDPSession(page)
   await browser.send('ServiceWorker.enable')
   await browser.send('ServiceWorker.stopAllWorkers')
+}
+
+/** Looks for a new release, as the browser does now and then, and waits until the device has all its files. */
+async function fetchRelease(page: Page, wholeBuilds: number) {
+  await page.evaluate(async () => (await navigator.serviceWorker.ready).update().then(() => {}))
+  async function countBuilds() {
+    const isWaiting = await page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting))
+    if (isWaiting) await stopWorker(page) // as long as a test looks on, the old one doesn't make room by itself
+    return countWholeBuilds(page)
+  }
+  await expect.poll(countBuilds).toBe(wholeBuilds)
 }
 
 test('where the files of a new build break off, the stored one opens until all are there', async ({
@@ -54,7 +64,7 @@ test('where the files of a new build break off, the stored one opens until all a
 
   await stopWorker(page)
   const picture = await page.evaluate(async address => (await fetch(address)).text(), changingPicture)
-  expect(picture).toBe(`picture ${schemaVersions[0]}`)
+  expect(picture).toBe(`picture ${nextSchemaVersion}`)
   await expect.poll(() => countWholeBuilds(page)).toBe(1) // no page runs on the old one any more
 })
 
@@ -71,7 +81,8 @@ test('a form stays open through two releases, with all its files', async ({ page
   await fetchRelease(page, 3)
   await page.waitForTimeout(8000) // longer than a page without a form would wait
   await expect(name).toHaveValue('operator')
-  expect(await page.evaluate(async file => (await fetch(file)).ok, stored)).toBe(true)
+  const isThere = await page.evaluate(async file => (await fetch(file, { cache: 'reload' })).ok, stored)
+  expect(isThere).toBe(true)
 
   await user.goOffline()
   await page.goBack()
@@ -87,7 +98,7 @@ test('a new build with other tables, first opened without a connection, still kn
 }) => {
   await equipDevice(page, { user, office })
   office.data.release = nextRelease
-  await page.goto('/surface') // where it doesn't change over by itself
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click() // where it doesn't change over by itself
   await fetchRelease(page, 2)
 
   await user.goOffline()
@@ -96,7 +107,7 @@ test('a new build with other tables, first opened without a connection, still kn
 
   await pickSource(page)
   const databases = await page.evaluate(() => indexedDB.databases())
-  expect(databases).toContainEqual({ name: 'APP_DATABASE', version: Number(schemaVersions[0]) * 10 })
+  expect(databases).toContainEqual({ name: 'APP_DATABASE', version: nextSchemaVersion * 10 })
 })
 
 test('a first visit that loses the app on the way can try again', async ({ page, context }) => {

@@ -119,7 +119,7 @@ export const useCensusStore = defineStore('census', () => {
   watch(nextOwner, userId => (restoring = restore(userId)))
 
   /** Keeps the record of an open form from being ended or replaced elsewhere, until what it gives is called. */
-  const holdForm = (type: CensusSourceType) => takeOpenWork(`${type}Form`)
+  const holdForm = (type: CensusSourceType, patience?: AbortSignal) => takeOpenWork(`${type}Form`, patience)
 
   /** Does something to the draft of a type, and tells whether it could: not while its form is open in any tab. */
   async function changeClosed(type: CensusSourceType, change: () => unknown) {

@@ -37,7 +37,7 @@ export function useCensusRecord(type: CensusSourceType) {
   /** This record's own: once it has left, the store has another one for the next. */
   const draft = census[`${type}Form`]
   const chosen = computed(() => census[type])
-  const closing = census.holdForm(type)
+  const closing = census.holdForm(type, AbortSignal.timeout(1000)) // after a reload the old page may have it still
   onScopeDispose(async () => (await closing)?.())
   const survey = useCensusForms(type, draft, () => chosen.value)
   const { forms, remarks, code, standing, photos } = survey

@@ -107,8 +107,8 @@ export const useUserStore = defineStore(
       return reply
     }
 
-    /** Ends the session, as soon as the road to the server is free. */
-    const signOut = () => accountRequest('/logout', {}, false, () => true)
+    /** Ends the session, if the road to the server is free. */
+    const signOut = () => accountRequest('/logout')
 
     /** Names the device to the server, which binds the session and the keys of the local data to it. */
     async function deviceBlock() {
@@ -309,7 +309,7 @@ export const useUserStore = defineStore(
         'Drivers',
         'Activation',
       ],
-      omit: ['Activation.code'],
+      omit: ['Activation.code', 'Activation.came_at'],
     },
   },
 )

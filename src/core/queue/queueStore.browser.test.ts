@@ -221,20 +221,20 @@ describe('a record whose room has rules for it', () => {
     expect(await stored()).toEqual(evening)
   })
 
-  it('tells them when it has left, be it sent or deleted', async () => {
-    const onLeft = vi.fn()
-    setRecordRules({ [report.url]: async () => ({ onLeft }) })
+  it('tells them when it leaves, be it sent or deleted', async () => {
+    const onLeaving = vi.fn()
+    setRecordRules({ [report.url]: async () => ({ onLeaving }) })
     for (const leave of [
       () => queue.sendStored(report.db_key, 'manual'),
       () => queue.discard(report.db_key),
     ]) {
       answer = () => undefined
       await sendNew()
-      expect(onLeft).not.toHaveBeenCalled()
+      expect(onLeaving).not.toHaveBeenCalled()
       answer = () => ({})
       await leave()
-      expect(onLeft.mock.calls).toEqual([[report.db_key]])
-      onLeft.mockClear()
+      expect(onLeaving.mock.calls).toEqual([[report.db_key]])
+      onLeaving.mockClear()
     }
   })
 

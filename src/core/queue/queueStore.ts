@@ -7,6 +7,7 @@ import { Toast } from '@/core/page/toast'
 import { askServer, isForbidden } from '@/core/request/askServer'
 import { RequestErrorMessages, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
+import { useOpenWorkStore } from './openWorkStore'
 import {
   isListed,
   isMarked,
@@ -99,11 +100,18 @@ export const useQueueStore = defineStore('queue', () => {
     changes.value++
   }
 
+  /** What a form has kept goes with its record, or it would come back beside that. */
+  const endForm = (db_key: string, { onLeaving }: RecordRules) =>
+    attempt('ending a form', async () => {
+      await useOpenWorkStore().endAfter(db_key)
+      await onLeaving?.(db_key)
+    })
+
   /** Removes what the server has. */
-  async function takeOff(sent: QueuedRow, { onSent, onLeft, unsentRest }: RecordRules, answer: unknown) {
-    await attempt('taking the answer to a record', () => onSent?.(sent, answer))
-    await leaveRest(sent, stored => unsentRest?.(stored, sent) ?? null)
-    await attempt('telling that a record has left', () => onLeft?.(sent.db_key))
+  async function takeOff(sent: QueuedRow, rules: RecordRules, answer: unknown) {
+    await attempt('taking the answer to a record', () => rules.onSent?.(sent, answer))
+    await endForm(sent.db_key, rules)
+    await leaveRest(sent, stored => rules.unsentRest?.(stored, sent) ?? null)
     await dropReplaced(sent)
   }
 
@@ -218,8 +226,8 @@ export const useQueueStore = defineStore('queue', () => {
     return holdingRecord(db_key, 'held', async () => {
       const row = await ownRow(db_key)
       if (!row) return 'gone'
+      await endForm(db_key, await rulesFor(row).catch(() => ({})))
       await leaveRest(row, restOf)
-      await attempt('telling that a record was deleted', async () => (await rulesFor(row)).onLeft?.(db_key))
       return 'deleted'
     })
   }
