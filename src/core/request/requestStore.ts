@@ -76,6 +76,8 @@ export const useRequestStore = defineStore(
     const User = ref<UserRecord | null>(null)
     const Token = ref<string | null>(null)
     const State = ref('')
+    /** When the session began on this device, "YYYY-MM-DD HH:mm:ss". Older ones have no note of it. */
+    const SignedInAt = ref<string | null>(null)
     const DeviceSecret = ref<string | null>(null)
     const RequestLoading = ref(false)
     const RequestUrl = ref<string | null>(null)
@@ -204,12 +206,23 @@ export const useRequestStore = defineStore(
       if (!useAppStore().OpenForms) openRoute('app_index')
     }
 
-    return { User, Token, State, DeviceSecret, RequestLoading, RequestUrl, AnsweredUrl, SigningOut, apiRequest }
+    return {
+      User,
+      Token,
+      State,
+      SignedInAt,
+      DeviceSecret,
+      RequestLoading,
+      RequestUrl,
+      AnsweredUrl,
+      SigningOut,
+      apiRequest,
+    }
   },
   {
     persist: {
       key: 'SecretInfo',
-      pick: ['User', 'Token', 'State', 'DeviceSecret'],
+      pick: ['User', 'Token', 'State', 'SignedInAt', 'DeviceSecret'],
       storage: createSecretStorage(),
     },
   },
