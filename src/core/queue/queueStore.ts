@@ -56,6 +56,15 @@ export const useQueueStore = defineStore('queue', () => {
     return (await allRows()).filter(row => isListed(row, request.User?.id)).length
   }
 
+  /** How many records of the user wait to be sent, and how many recorded days: these have no path, and never leave. */
+  async function countKept() {
+    const isKept = (row: QueuedRow) =>
+      isOwnWork(row, request.User?.id) && !row.part_of && !isMarked(row, 'open')
+    const kept = (await allRows()).filter(isKept)
+    const reports = kept.filter(({ url }) => url).length
+    return { reports, days: kept.length - reports }
+  }
+
   async function ownRow(db_key: string) {
     const row = await database.getRecord('SyncTable', db_key)
     return row?.db_key && isOwnWork(row, request.User?.id) ? (row as QueuedRow) : undefined
@@ -230,6 +239,7 @@ export const useQueueStore = defineStore('queue', () => {
     lastArrived,
     isPosting,
     countListed,
+    countKept,
     ownRow,
     waitingKeys,
     sendNew,
