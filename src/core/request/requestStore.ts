@@ -1,6 +1,6 @@
 import axios, { AxiosError, type AxiosResponse } from 'axios'
 import { defineStore } from 'pinia'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
 import { realtime } from '@/core/page/realtime'
@@ -136,6 +136,9 @@ export const useRequestStore = defineStore(
       else openAnswered(path, goto, isDone)
     }
 
+    // Whoever goes elsewhere meanwhile doesn't wait for that screen.
+    watch(router.currentRoute, () => (AnsweredUrl.value = null), { flush: 'sync' })
+
     async function openAnswered(path: string, goto: string, isDone: boolean) {
       await openRoute(goto, isDone ? { replace: true } : {})
       if (AnsweredUrl.value === path) AnsweredUrl.value = null
@@ -204,7 +207,17 @@ export const useRequestStore = defineStore(
       if (!useAppStore().OpenForms) openRoute('app_index')
     }
 
-    return { User, Token, State, DeviceSecret, RequestLoading, RequestUrl, AnsweredUrl, SigningOut, apiRequest }
+    return {
+      User,
+      Token,
+      State,
+      DeviceSecret,
+      RequestLoading,
+      RequestUrl,
+      AnsweredUrl,
+      SigningOut,
+      apiRequest,
+    }
   },
   {
     persist: {
