@@ -7,6 +7,7 @@ import { Toast } from '@/core/page/toast'
 import { askServer, isForbidden } from '@/core/request/askServer'
 import { RequestErrorMessages, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
+import { useOpenWorkStore } from './openWorkStore'
 import {
   isListed,
   isMarked,
@@ -31,6 +32,9 @@ export interface Manner {
   /** Whether its user reads why it could not be sent. A missing right is told in any case. */
   showError?: boolean
 }
+
+/** The server has taken a record, or parts of it, or nothing. After any other end it waits. */
+type Settled = Extract<PostReply, { end: 'sent' | 'refused' }>
 
 const missingRight = RequestErrorMessages[403] ?? ''
 
@@ -65,9 +69,24 @@ export const useQueueStore = defineStore('queue', () => {
     return { reports, days: kept.length - reports }
   }
 
-  async function ownRow(db_key: string) {
-    const row = await database.getRecord('SyncTable', db_key)
-    return row?.db_key && isOwnWork(row, request.User?.id) ? (row as QueuedRow) : undefined
+  /** Where a user's part of a record lies if somebody else's has taken its key: several may read one station. */
+  const keyBeside = (record_key: string, userId: QueuedRow['queued_by']) => `${record_key} ${userId}`
+
+  /** What a user has kept of a record. */
+  async function ownRow(record_key: string, userId: QueuedRow['queued_by'] = request.User?.id) {
+    const beside = await database.getRecord('SyncTable', keyBeside(record_key, userId))
+    const row = beside?.db_key ? beside : await database.getRecord('SyncTable', record_key)
+    return row?.db_key && isOwnWork(row, userId) ? (row as QueuedRow) : undefined
+  }
+
+  /** Puts a new record where it is joined with its user's own, and never takes the place of another's. */
+  async function findPlace(row: QueuedRow) {
+    await database.createDatabase()
+    const own = await ownRow(row.db_key, row.queued_by)
+    const taken = own ?? (await database.getRecord('SyncTable', row.db_key))
+    if (!taken?.db_key) return
+    const db_key = own?.db_key ?? keyBeside(row.db_key, row.queued_by)
+    if (db_key !== row.db_key) Object.assign(row, { db_key, record_key: row.db_key })
   }
 
   /** Keys of the records that the app sends by itself, the oldest first. */
@@ -108,9 +127,13 @@ export const useQueueStore = defineStore('queue', () => {
     changes.value++
   }
 
+  /** What a form has kept goes with its record, or it would come back beside that. */
+  const endForm = (db_key: string) => attempt('ending a form', () => useOpenWorkStore().endAfter(db_key))
+
   /** Removes what the server has. */
   async function takeOff(sent: QueuedRow, { onSent, unsentRest }: RecordRules, answer: unknown) {
     await attempt('taking the answer to a record', () => onSent?.(sent, answer))
+    await endForm(sent.db_key)
     await leaveRest(sent, stored => unsentRest?.(stored, sent) ?? null)
   }
 
@@ -136,6 +159,7 @@ export const useQueueStore = defineStore('queue', () => {
     { rules = {}, showError }: Manner = {},
   ): Promise<SendReply> {
     const row: QueuedRow = { ...record, queued_by }
+    if (rules.joined) await attempt('finding the place of a record', () => findPlace(row))
     return (await sendHeld(row, rules, showError)) ?? keepBeside(row, rules)
   }
 
@@ -152,16 +176,16 @@ export const useQueueStore = defineStore('queue', () => {
 
       const mayGo = !isPosting.value && isOwnWork(row, request.User?.id) // by now, whatever another tab has done
       const reply: PostReply = mayGo ? await post(row, { showError }) : { end: 'silence' }
-      if (reply.end === 'failed' || reply.end === 'silence')
+      if (reply.end !== 'sent' && reply.end !== 'refused')
         return { end: (await putBack(row, rules, denialOf(row, reply))) ? 'kept' : 'lost' }
       await attempt('removing a record', () => settle(row, reply, rules))
       return reply
     })
   }
 
-  async function settle(row: QueuedRow, reply: PostReply, rules: RecordRules) {
+  async function settle(row: QueuedRow, reply: Settled, rules: RecordRules) {
     if (reply.end === 'sent') return takeOff(row, rules, reply.data)
-    const corrections = reply.end === 'refused' ? reply.corrections : {}
+    const { corrections } = reply
     await leaveRest(row, stored => rules.onRefused?.(stored, { sent: row, corrections }) ?? null)
   }
 
@@ -219,6 +243,7 @@ export const useQueueStore = defineStore('queue', () => {
     return holdingRecord(db_key, 'held', async () => {
       const row = await ownRow(db_key)
       if (!row) return 'gone'
+      await endForm(db_key)
       await leaveRest(row, restOf)
       return 'deleted'
     })

@@ -76,6 +76,8 @@ export const useRequestStore = defineStore(
     const User = ref<UserRecord | null>(null)
     const Token = ref<string | null>(null)
     const State = ref('')
+    /** When the session began on this device, "YYYY-MM-DD HH:mm:ss". Older ones have no note of it. */
+    const SignedInAt = ref<string | null>(null)
     const DeviceSecret = ref<string | null>(null)
     const RequestLoading = ref(false)
     const RequestUrl = ref<string | null>(null)
@@ -211,6 +213,7 @@ export const useRequestStore = defineStore(
       User,
       Token,
       State,
+      SignedInAt,
       DeviceSecret,
       RequestLoading,
       RequestUrl,
@@ -222,7 +225,7 @@ export const useRequestStore = defineStore(
   {
     persist: {
       key: 'SecretInfo',
-      pick: ['User', 'Token', 'State', 'DeviceSecret'],
+      pick: ['User', 'Token', 'State', 'SignedInAt', 'DeviceSecret'],
       storage: createSecretStorage(),
     },
   },

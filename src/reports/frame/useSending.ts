@@ -2,12 +2,15 @@ import { ref } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
 import { Toast } from '@/core/page/toast'
 import type { SendReply } from '@/core/queue/queue'
+import { markPart, type RecordMark } from '@/core/queue/openWorkStore'
 import { useQueueStore, type Manner } from '@/core/queue/queueStore'
 import type { Corrections } from '@/core/request/answer'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { GregorianDate } from '@/core/values/dates'
 import { randomId } from '@/core/values/ids'
+import { useKeeper } from '@/reports/openWork/useKeeper'
+import { useKept } from '@/reports/openWork/useKept'
 import type { Posted } from '@/reports/sections/section'
 import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
 import { useLocalSave } from './useLocalSave'
@@ -15,6 +18,8 @@ import { useLocalSave } from './useLocalSave'
 interface SendingSettings extends GuardSettings, Manner {
   /** Where the screen goes afterwards. */
   BackUrl: RouteLocationRaw
+  /** How many letters the key of the record has. */
+  letterCount?: number
   /** Whether the record may go, once its photos and files are made ready: that of `useSections`, or `useReadiness`. */
   isReady: () => Promise<boolean>
   /**
@@ -34,7 +39,7 @@ interface SendingSettings extends GuardSettings, Manner {
  * The way of a record from the accepted review to the server or the device's queue, and out of its screen. One
  * attempt runs at a time; `isSending` is true until it has ended.
  */
-export function useSending({ isReady, recordOf, ...settings }: SendingSettings) {
+export function useSending({ letterCount = 10, isReady, recordOf, ...settings }: SendingSettings) {
   const queue = useQueueStore()
   const isSending = ref(false)
   /** Whose record this is, whatever becomes of the session meanwhile, here or in another tab. */
@@ -43,34 +48,31 @@ export function useSending({ isReady, recordOf, ...settings }: SendingSettings) 
   BackUrl.value = settings.BackUrl
 
   // The server takes a second record with the same letters for the same one, so they change only once it has refused.
-  let letters = randomId(10)
-  let time = ''
+  const newMark = (): RecordMark => ({ letters: randomId(letterCount), time: '' })
+  const { endWork } = useKeeper()
+  const mark = useKept(markPart, newMark(), false)
 
   async function attemptToSend() {
     if (!(await isReady())) return
 
-    time ||= GregorianDate.format(new Date())
-    const { url, ...record } = recordOf(letters, time)
+    mark.value.time ||= GregorianDate.format(new Date())
+    const { url, ...record } = recordOf(mark.value.letters, mark.value.time)
     if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner, settings))
-  }
-
-  function beginAnew() {
-    letters = randomId(10)
-    time = ''
   }
 
   async function goOnAfter(reply: SendReply) {
     if (reply.end === 'sent') {
       Toast.vesk('success', 'با موفقیت روی سرور بارگزاری شد')
-      beginAnew()
+      mark.value = newMark()
       const { onSent = () => RemoveSaveModal() } = settings
       await attempt('going on after the report was sent', () => onSent(reply.data))
     } else if (reply.end === 'refused') {
-      beginAnew()
+      mark.value = newMark()
       await attempt('showing what was refused', () => settings.onRefused?.(reply.corrections))
     } else if (reply.end === 'busy') {
-      time = ''
+      mark.value.time = ''
     } else {
+      if (reply.end === 'kept') endWork()
       const leave = () => RemoveSaveModal(undefined, settings.onKept)
       await useLocalSave(() => reply.end === 'kept', leave).saveToDB()
     }
