@@ -207,6 +207,22 @@ test.describe('after a lost answer, the second try tells what the first may have
     await expect(page.locator('.toast')).toHaveCount(0)
   })
 
+  test('whoever is signed in, but has not reached the next screen, is led on by the next try', async ({
+    page,
+    user,
+    office,
+  }) => {
+    await page.route(/AppHome.*js/, route => route.abort())
+    await user.signIn('careful')
+    await typeCode(page, office.lastCode)
+    await expect(page.getByText(noAnswer)).toBeVisible()
+    await page.unrouteAll()
+    await page.getByRole('button', { name: 'ورود به حساب' }).click()
+
+    await expect(page).toHaveURL('/home')
+    await expect(page.locator('.toast')).toHaveCount(0)
+  })
+
   test('a new password, and the one that it replaces', async ({ page, office }) => {
     office.spoilAnswers({ path: '/set-new-password', answer: 'silence', times: 1 })
     office.spoilAnswers({ path: '/change-password', answer: 'silence', times: 1 })
