@@ -1,62 +1,13 @@
-import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures.testing'
 import { leaveTheLine } from './install.testing'
-import { chooseTime, enter, listReports, photographBoard, pickSource, sendReport } from './report.testing'
+import { choose, listReports, photographBoard, pickSource, sendReport } from './report.testing'
+import { addVertical, beginGauging, enterVertical, readGauge, timeFloat } from './river.testing'
 
 test.use({
   permissions: ['geolocation'],
   geolocation: { latitude: 36.3, longitude: 59.6, accuracy: 8 },
   serviceWorkers: 'allow',
 })
-
-const choose = (page: Page, question: string, answer: string) =>
-  page.getByRole('radiogroup', { name: question }).getByText(answer, { exact: true }).click()
-
-/** Reads the gauge of a river with two branches, one for the current meter and one for a float. */
-async function readGauge(page: Page) {
-  await enter(page, { 'اشل (سانتی متر)': '45' })
-  await choose(page, 'نوع جریان', 'غیرسیلابی')
-  await choose(page, 'تعداد شاخه یا انشعاب جریان', '2')
-  await choose(page, 'روش اندازهگیری دبی شاخه 1', 'مولینه')
-  await choose(page, 'روش اندازهگیری دبی شاخه 2', 'جسم شناور')
-  await enter(page, { 'اشل شروع اندازهگیری': '45', 'اشل پایان اندازهگیری': '46' })
-  await chooseTime(page, 'زمان شروع اندازهگیری')
-  await chooseTime(page, 'زمان خاتمه اندازهگیری')
-  await choose(page, 'نوع دستگاه ثبات اشل', 'ندارد')
-}
-
-/** Crosses the first branch with three verticals: 1.533 cubic metres a second. */
-async function gaugeByMeter(page: Page) {
-  await page.getByLabel('انتخاب مولینه').selectOption('مولینه میله‌ای - ش.ا:CM-2207')
-  await choose(page, 'انتخاب پروانه', '1')
-  await choose(page, 'جهت اندازهگیری (رو به جهت جریان)', 'راست به چپ')
-  await page.getByRole('button', { name: 'افزودن مقطع اندازهگیری' }).click()
-
-  const dialog = page.getByRole('dialog')
-  const add = dialog.getByRole('button', { name: 'تایید و اضافه کردن' })
-  await enter(page, { 'عمق آب در لبه جریان (متر)': '0.2' })
-  await add.click()
-  for (const [number, depth, turns] of [
-    [1, '0.6', '40'],
-    [2, '1.1', '65'],
-    [3, '0.8', '52'],
-  ] as const) {
-    await expect(dialog).toHaveAccessibleName(`مقطع شماره ${number}`)
-    await dialog.getByText('یک نقطه ای', { exact: true }).click()
-    await dialog.getByLabel(/^فاصله از/).fill('2')
-    await enter(page, { 'عمق آب (متر)': depth })
-    await dialog.getByLabel(/^تعداد دور در عمق 0.6/).fill(turns)
-    if (number === 3) {
-      await choose(page, 'آخرین مقطع اندازه گیری؟', 'بلی')
-      await enter(page, {
-        'فاصله تا لبه انتهایی آب (متر)': '1.5',
-        'عمق آب در لبه انتهایی جریان (متر)': '0.1',
-      })
-    }
-    await add.click()
-  }
-  await expect(dialog).toBeHidden()
-}
 
 test('a river of two branches is gauged without a connection, and its discharge reaches the office', async ({
   page,
@@ -70,7 +21,12 @@ test('a river of two branches is gauged without a connection, and its discharge 
   await page.getByRole('link', { name: 'هیدرومتری', exact: true }).click()
   await pickSource(page)
   await readGauge(page)
-  await gaugeByMeter(page)
+  await beginGauging(page)
+  for (const number of [1, 2, 3] as const) {
+    await enterVertical(page, number)
+    await addVertical(page)
+  }
+  await expect(page.getByRole('dialog')).toBeHidden()
   await expect(page.getByRole('figure').locator('canvas')).toBeVisible()
 
   const lastVertical = page.getByRole('heading', { name: 'مقطع شماره 3' })
@@ -79,14 +35,7 @@ test('a river of two branches is gauged without a connection, and its discharge 
   await choose(page, 'روش اندازهگیری دبی شاخه 1', 'مولینه')
   await expect(lastVertical).toBeVisible()
 
-  await page.getByRole('tab', { name: 'شاخه 2' }).click()
-  await enter(page, {
-    'عرض سطح جریان آب (متر)': '4',
-    'عمق متوسط جریان آب (متر)': '0.5',
-    'طول مسیر اندازهگیری (متر)': '20',
-    'زمان اندازهگیری اول (ثانیه)': '10',
-    'زمان اندازهگیری دوم (ثانیه)': '12',
-  })
+  await timeFloat(page)
   await photographBoard(page)
   await sendReport(page)
   await expect(page.getByText('گزارش به صورت موقت روی دستگاه ذخیره شد')).toBeVisible()

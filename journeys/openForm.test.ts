@@ -51,6 +51,7 @@ test('a report stays the work of its author when somebody else signs in beside i
   const other = createUser(second)
   await second.goto('/home')
   await other.signOut()
+  await second.getByRole('button', { name: 'خروج و حذف' }).click() // the open report isn't sent yet
   await expect(second).toHaveURL('/')
   await other.signIn('admin')
   await sendReport(page)

@@ -61,8 +61,8 @@ export async function attachMinutes(page: Page, copies = 1) {
 }
 
 /** Lets the device find itself again and again; Chromium's own stand-in loses its position with every new one. */
-export const holdPosition = (page: Page) =>
-  page.addInitScript(() => {
+export const holdPosition = (place: Pick<Page, 'addInitScript'>) =>
+  place.addInitScript(() => {
     const coords = { latitude: 36.3, longitude: 59.6, accuracy: 8, altitude: 985.5 }
     const fix = () => ({ coords, timestamp: Date.now() }) as GeolocationPosition
     navigator.geolocation.watchPosition = found => window.setInterval(() => found(fix()), 100)

@@ -1,4 +1,17 @@
-/** Counts all records in a database of the device. Runs in the page, so it can use nothing from outside. */
+// They run in the page, so they can use nothing from outside.
+
+/** Whether the unsent work on the device holds this text. */
+export async function holdsUnsent(text: string) {
+  const request = indexedDB.open('APP_DATABASE')
+  await new Promise((resolve, reject) => Object.assign(request, { onsuccess: resolve, onerror: reject }))
+  const database = request.result
+  const rows = database.transaction('SyncTable').objectStore('SyncTable').getAll()
+  await new Promise(resolve => (rows.onsuccess = resolve))
+  database.close()
+  return JSON.stringify(rows.result).replaceAll('\\', '').includes(text)
+}
+
+/** Counts all records in a database of the device. */
 export async function countStoredRows(name: string) {
   const request = indexedDB.open(name)
   const database = await new Promise<IDBDatabase>((resolve, reject) => {

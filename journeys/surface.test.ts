@@ -12,6 +12,7 @@ import {
   sendReport,
   startReport,
 } from './report.testing'
+import { describeSnowCourse, weighFirstCore } from './snow.testing'
 
 test.use({
   permissions: ['geolocation'],
@@ -156,11 +157,7 @@ test('a snow course needs its samples, also one whose snow could not be weighed'
   colleague,
 }) => {
   await startReport(page, 'برف سنجی')
-  await enter(page, { 'نزدیکترین آبادی': 'اخلمد', 'ارتفاع خط تراز برف از سطح دریا (متر)': '1850' })
-  await answerChecklist(page)
-  await chooseTime(page, 'زمان شروع اندازهگیری')
-  await chooseTime(page, 'زمان خاتمه اندازهگیری')
-  await page.getByRole('button', { name: 'تکمیل خودکار با مکان دستگاه' }).click()
+  await describeSnowCourse(page)
   await expect(page.getByLabel('عرض جغرافیایی ایستگاه')).toHaveValue('36.300000')
   await photographBoard(page)
 
@@ -169,21 +166,12 @@ test('a snow course needs its samples, also one whose snow could not be weighed'
   await expect(review).toContainText('نمونه برف برداشت نشده است')
   await review.getByRole('button', { name: 'مشاهده خطا' }).click()
 
-  await page.getByRole('button', { name: 'افزودن نمونه برف' }).click()
-  const add = page.getByRole('button', { name: 'تایید و اضافه کردن' })
-  await enter(page, {
-    'ارتفاع برف تازه روی زمین (سانتیمتر)': '120',
-    'طول نمونه برف داخل لوله (سانتیمتر)': '150',
-    'وزن لوله خالی (گرم)': '250',
-    'وزن لوله پر (شامل لوله و برف - گرم)': '700',
-    'قطر یخ زیر برف (سانتیمتر)': '2',
-  })
-  await add.click()
+  await weighFirstCore(page)
   await enter(page, {
     'طول نمونه برف داخل لوله (سانتیمتر)': '140',
     'وزن لوله پر (شامل لوله و برف - گرم)': 'عدم اندازه‌گیری',
   })
-  await add.click()
+  await page.getByRole('button', { name: 'تایید و اضافه کردن' }).click()
   await page.getByRole('button', { name: 'انصراف' }).click()
   await sendReport(page)
   await expect(page).toHaveURL('/surface')

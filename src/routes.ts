@@ -2,6 +2,7 @@ import type { RouteMeta, RouteParamsGeneric, RouteParamsRawGeneric, RouteRecordI
 import type { RouteNeeds } from '@/core/routes/guard'
 import { rightsTo, subjectsOf } from '@/reference/rightCodes'
 import type { RightCode } from '@/reference/rights'
+import { kept } from './keptScreen'
 
 declare module 'vue-router' {
   // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- only an interface can be extended from outside
@@ -47,9 +48,9 @@ const placeholder = () => import('@/home/EmptyForm.vue')
 // Screens of several routes, which tell their case from the route's name.
 const menu = () => import('@/home/MenuScreen.vue')
 const performanceReport = () => import('@/conservation/performance/PerformanceReport.vue')
-const meterVisit = () => import('@/conservation/visit/WellForm.vue')
+const meterVisit = kept(() => import('@/conservation/visit/WellForm.vue'))
 const curatorForm = () => import('@/surface/curators/CuratorForm.vue')
-const sourceReport = () => import('@/ground/SourceReport.vue')
+const sourceReport = kept(() => import('@/ground/SourceReport.vue'))
 
 function group<const Name extends string>(meta: RouteMeta, rows: Row<Name>[]) {
   return rows.map(([path, name, screen, access]) => ({
@@ -87,8 +88,8 @@ export const routes = [
   ]),
 
   // The guard sends users here to mend what is missing, so these ask for no more than a sign-in.
-  ...group(signedIn, [
-    ['/user-update', 'app_user_update', () => import('@/accounts/record/Update.vue')],
+  ...group(signedIn, [['/user-update', 'app_user_update', () => import('@/accounts/record/Update.vue')]]),
+  ...group({ ...signedIn, unverified: true }, [
     ['/verify-user', 'app_verify_user', () => import('@/accounts/signIn/VerifyUser.vue')],
   ]),
 
@@ -152,49 +153,49 @@ export const routes = [
     [
       '/surface/hydrometry',
       'app_surface_hydrometry_create',
-      () => import('@/surface/hydrometry/HydrometryForm.vue'),
+      kept(() => import('@/surface/hydrometry/HydrometryForm.vue')),
       ['Surface_Hydrometry_C'],
     ],
     [
       '/surface/evaporation',
       'app_surface_evaporation_create',
-      () => import('@/surface/evaporation/EvaporationForm.vue'),
+      kept(() => import('@/surface/evaporation/EvaporationForm.vue')),
       ['Surface_Evaporation_C'],
     ],
     [
       '/surface/rain',
       'app_surface_rain_create',
-      () => import('@/surface/rain/RainForm.vue'),
+      kept(() => import('@/surface/rain/RainForm.vue')),
       ['Surface_Rain_C'],
     ],
     [
       '/surface/storage',
       'app_surface_storage_create',
-      () => import('@/surface/storage/StorageForm.vue'),
+      kept(() => import('@/surface/storage/StorageForm.vue')),
       ['Surface_Storage_C'],
     ],
     [
       '/surface/snow',
       'app_surface_snow_create',
-      () => import('@/surface/snow/SnowForm.vue'),
+      kept(() => import('@/surface/snow/SnowForm.vue')),
       ['Surface_Snow_C'],
     ],
     [
       '/surface/logger',
       'app_Surface_Logger_create',
-      () => import('@/surface/logger/LoggerForm.vue'),
+      kept(() => import('@/surface/logger/LoggerForm.vue')),
       ['Surface_Logger_C'],
     ],
     [
       '/surface/repair',
       'app_surface_repair_create',
-      () => import('@/surface/repair/RepairForm.vue'),
+      kept(() => import('@/surface/repair/RepairForm.vue')),
       ['Surface_Repair_C'],
     ],
     [
       '/surface/mapping',
       'app_surface_mapping_create',
-      () => import('@/surface/mapping/MappingForm.vue'),
+      kept(() => import('@/surface/mapping/MappingForm.vue')),
       ['Surface_Mapping_C'],
     ],
     ['/surface/flows', 'app_surface_flows_create', placeholder, floods],

@@ -1,9 +1,10 @@
 import { computed, ref, shallowReactive, watch, type ComputedRef } from 'vue'
 import type { Well } from '@/conservation/register/well'
 import type { VisitKind } from '@/core/tables/visits'
+import { useKept, useKeptFiles, useKeptForm } from '@/reports/openWork/useKept'
 import type { FormPlan } from '@/ui/forms/field'
 import { settledAnswers } from '@/ui/forms/formEngine'
-import { useForm, type FormSettings } from '@/ui/forms/useForm'
+import type { FormSettings } from '@/ui/forms/useForm'
 import { antennaCoverage } from './antennaQuestions'
 import CurrentTransformer from './CurrentTransformer.vue'
 import { flowMeasurement } from './flowQuestions'
@@ -11,8 +12,8 @@ import { givenMeter } from './meterStanding'
 import { isPowerUnit, powerInOtherUnit } from './motorPower'
 import { smartMeter } from './smartMeterQuestions'
 import { isUndecided } from './undecided'
-import type { PhotoId } from './visitPhotos'
-import { tabNames, type PhotoCard, type VisitSheet } from './visitSheet'
+import { photoIds, type PhotoId, type VisitTab } from './visitPhotos'
+import { tabNames, type KeptCard, type VisitSheet } from './visitSheet'
 import { listOfCrops, wellVisit } from './wellVisitQuestions'
 
 /**
@@ -32,6 +33,7 @@ export function useVisitForms(kind: VisitKind, well: () => Well | null) {
 
   /** A form with its answers as they count now. */
   function begin<Name extends string>(
+    part: VisitTab,
     plan: FormPlan<Record<Name, string>>,
     settings?: FormSettings<Record<Name, string>>,
   ) {
@@ -39,7 +41,7 @@ export function useVisitForms(kind: VisitKind, well: () => Well | null) {
     const settled = (answers: Answers) =>
       isWaiting.value ? settledAnswers(given => plan.fieldsAfter(given), answers) : answers
     const fieldsAfter = (answers: Answers) => plan.fieldsAfter(settled(answers))
-    const form = useForm<Answers, object>({ ...plan, fieldsAfter }, { ...settings, loading: isWaiting })
+    const form = useKeptForm<Answers>(part, { ...plan, fieldsAfter }, { ...settings, loading: isWaiting })
     const answers = computed(() => settled(form.FormData))
     return { form, answers }
   }
@@ -47,10 +49,10 @@ export function useVisitForms(kind: VisitKind, well: () => Well | null) {
   const isActive = () => visit.answers.value.well_status === 'فعال'
   const isRunning = () => isActive() && visit.answers.value.motor_status === 'روشن'
 
-  const visit = begin(wellVisit(kind, well))
-  const flow = begin(flowMeasurement(isRunning))
-  const meter = begin(smartMeter(kind, isActive), { Elements: { CurrentTransformer } })
-  const antenna = begin(antennaCoverage(kind, isActive))
+  const visit = begin('visit', wellVisit(kind, well))
+  const flow = begin('flow', flowMeasurement(isRunning))
+  const meter = begin('meter', smartMeter(kind, isActive), { Elements: { CurrentTransformer } })
+  const antenna = begin('antenna', antennaCoverage(kind, isActive))
   const tabs = { visit, flow, meter, antenna }
 
   const found = visit.form.FormData
@@ -58,7 +60,7 @@ export function useVisitForms(kind: VisitKind, well: () => Well | null) {
     Object.assign(found, { plants, area }),
   )
 
-  let powerUnit = ''
+  let powerUnit = isPowerUnit(found.motor_tag) ? found.motor_tag : ''
   watch(
     () => found.motor_tag,
     tag => {
@@ -70,8 +72,11 @@ export function useVisitForms(kind: VisitKind, well: () => Well | null) {
 
   watch(isActive, isNow => isNow && Object.assign(meter.form.FormData, givenMeter[kind]))
 
-  const opened = ref(0)
-  const photos = shallowReactive(new Map<PhotoId, PhotoCard>())
+  const opened = useKept('tab', 0, false)
+  const photos = shallowReactive(new Map<PhotoId, KeptCard>())
+  const noPhoto = { heldFiles: [] }
+  const ofPhoto = (id: PhotoId) => computed(() => photos.get(id) ?? noPhoto)
+  const keptPhotos = new Map(photoIds.map(id => [id, useKeptFiles(id, ofPhoto(id))[0]]))
 
   const sheet: VisitSheet = {
     kind,
@@ -93,11 +98,29 @@ export function useVisitForms(kind: VisitKind, well: () => Well | null) {
   const round = ref(0)
   function clearForms() {
     for (const { form } of Object.values(tabs)) form.restart()
+    photos.clear()
     opened.value = 0
     round.value++
   }
 
-  return { sheet, well, isWaiting, isActive, isRunning, opened, photos, round, clearForms, ...tabs }
+  return {
+    sheet,
+    well,
+    isWaiting,
+    isActive,
+    isRunning,
+    opened,
+    photos,
+    /** What the device has kept of a photo, for the first card that stands for it. */
+    takeKeptPhoto(id: PhotoId) {
+      const photo = keptPhotos.get(id)
+      keptPhotos.delete(id)
+      return photo
+    },
+    round,
+    clearForms,
+    ...tabs,
+  }
 }
 
 export type VisitForms = ReturnType<typeof useVisitForms>

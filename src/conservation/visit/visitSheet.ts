@@ -1,4 +1,5 @@
 import type { VisitKind } from '@/core/tables/visits'
+import type { HeldFile } from '@/core/values/files'
 import type { NewTask } from '@/reports/reminders/sourceTasks'
 import type { Check, Section } from '@/reports/sections/section'
 import { isPhotoAsked, photoIds, photoNamed, type PhotoId, type VisitTab } from './visitPhotos'
@@ -9,6 +10,10 @@ type Answers = Readonly<Record<string, string>>
 export interface PhotoCard {
   imageUrl: string | null
   photo: File | null
+}
+/** The same as the device keeps it. */
+export interface KeptCard extends PhotoCard {
+  heldFiles: readonly HeldFile[]
 }
 
 /** The four tabs of a visit, with their photos, as they stand now. */

@@ -13,8 +13,10 @@ useAppStore().Mounted = true
 const openWork = useOpenWorkStore()
 const work = openWork.begin('/App/Excavations')
 await openWork.keep(work, {})
-for (let number = 1; number <= 5; number++)
-  await openWork.keepFile(work, 'Files', new File([new Uint8Array(5 * MB)], `${number}.jpg`), number)
+for (let number = 1; number <= 5; number++) {
+  const file = new File([new Uint8Array(5 * MB)], `${number}.jpg`)
+  await openWork.keepFile(work, 'Files', { id: file.name, file, isReady: true, number })
+}
 
 /** One write is too short to be measured. */
 const tenTimes = (write: () => Promise<unknown>) =>

@@ -8,7 +8,10 @@ import { useOpenWorkStore } from './openWorkStore'
 import { useQueueStore } from './queueStore'
 
 const kind = '/App/Excavations'
-const pdf = (name: string) => new File([name], name, { type: 'application/pdf' })
+const pdf = (name: string, number: number, isReady = true) => ({
+  ...{ id: name, number, isReady },
+  file: new File([name], name, { type: 'application/pdf' }),
+})
 
 let openWork: ReturnType<typeof useOpenWorkStore>
 const device = () => useDatabaseStore().getRecords('SyncTable')
@@ -25,10 +28,11 @@ it('keeps each work with its files apart from the others, and away from every se
   const [first, second] = [openWork.begin(kind), openWork.begin(kind)]
   await openWork.keep(first, { layers: '[1]' })
   await openWork.keep(second, { layers: '[]' })
-  const plan = await openWork.keepFile(first, 'Files', pdf('plan'), 1)
-  await openWork.keepFile(first, 'Files', pdf('log'), 2)
-  await openWork.keepFile(first, 'photo', pdf('site'), 10)
-  await openWork.dropFile(first, plan)
+  await openWork.keepFile(first, 'Files', pdf('plan', 1))
+  await openWork.keepFile(first, 'Files', pdf('large log', 2, false))
+  await openWork.keepFile(first, 'photo', pdf('site', 10, false))
+  await openWork.dropFile(first, pdf('plan', 1))
+  await openWork.keepFile(first, 'Files', pdf('log', 2))
   await openWork.keep(first, { layers: '[1,2]' })
 
   const works = await openWork.list(kind)
@@ -36,7 +40,8 @@ it('keeps each work with its files apart from the others, and away from every se
   expect(works).toHaveLength(2)
   expect(found?.answers).toEqual({ layers: '[1,2]' })
   expect(await found?.files.Files?.[0]?.file.text()).toBe('log')
-  expect(found?.files.photo?.[0]).toMatchObject({ number: 10 })
+  expect(found?.files.Files).toMatchObject([{ number: 2, isReady: true }])
+  expect(found?.files.photo).toMatchObject([{ number: 10, isReady: false }])
 
   const queue = useQueueStore()
   expect([await queue.waitingKeys(), await queue.countListed()]).toEqual([[], 0])
@@ -52,7 +57,7 @@ it("is only its user's", async () => {
 it('leaves with all of its files, and no late change brings it back', async () => {
   const work = openWork.begin(kind)
   await openWork.keep(work, {})
-  await openWork.keepFile(work, 'Files', pdf('plan'), 1)
+  await openWork.keepFile(work, 'Files', pdf('plan', 1))
   await openWork.end(work.db_key)
   await openWork.keep(work, { layers: '[1]' })
   expect(await device()).toEqual([])

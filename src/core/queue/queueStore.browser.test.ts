@@ -153,6 +153,22 @@ describe('a new report', () => {
     expect([sent.length, await queue.waitingKeys()]).toEqual([1, [report.db_key]])
   })
 
+  it.each([
+    { answer: () => ({}), left: [] },
+    { answer: () => undefined, left: ['11_abc'] },
+    { answer: refusal, left: ['former'] },
+  ])(
+    'takes the place of another one once it is safe without its form: $answer',
+    async ({ answer: given, left }) => {
+      await database.createDatabase()
+      await database.putRecord('SyncTable', 'former', { db_key: 'former', queued_by: 7 })
+      answer = given
+      await queue.sendNew({ ...report, replaces: 'former' }, 7)
+      expect((await database.getRecords('SyncTable')).map(({ db_key }) => db_key)).toEqual(left)
+      expect(sent[0]?.fields).not.toHaveProperty('replaces')
+    },
+  )
+
   it('is lost, and called so, only when neither the server nor the device takes it', async () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {})
     const isFull = () => Promise.reject(new Error('The disk is full.'))
@@ -203,6 +219,53 @@ describe('a record whose room has rules for it', () => {
 
     expect(sent).toHaveLength(1)
     expect(await stored()).toEqual(evening)
+  })
+
+  it('tells them when it leaves, be it sent or deleted', async () => {
+    const onLeaving = vi.fn()
+    setRecordRules({ [report.url]: async () => ({ onLeaving }) })
+    for (const leave of [
+      () => queue.sendStored(report.db_key, 'manual'),
+      () => queue.discard(report.db_key),
+    ]) {
+      answer = () => undefined
+      await sendNew()
+      expect(onLeaving).not.toHaveBeenCalled()
+      answer = () => ({})
+      await leave()
+      expect(onLeaving.mock.calls).toEqual([[report.db_key]])
+      onLeaving.mockClear()
+    }
+  })
+
+  it("lies beside another user's, and both go under the same key", async () => {
+    await database.updateRecord('SyncTable', report.db_key, { queued_by: 8, errors: null })
+    const others = await stored()
+    answer = () => undefined
+    for (const depth of ['4', '5']) {
+      const reading = { ...report, depth }
+      await queue.sendNew(reading, 7, { rules })
+    }
+
+    expect(await stored()).toEqual(others)
+    expect(await queue.ownRow(report.db_key)).toMatchObject({ depth: '5', queued_by: 7 })
+    const [key = '', ...more] = await queue.waitingKeys()
+    answer = () => ({})
+    expect([more, await queue.sendStored(key, 'Sending')]).toEqual([[], 'sent'])
+    expect(sent.map(({ fields }) => fields.db_key)).toEqual([report.db_key, report.db_key, report.db_key])
+    expect(sent[0]?.fields).not.toHaveProperty('record_key')
+    expect(await database.getRecords('SyncTable')).toEqual([others])
+  })
+
+  it('waits if somebody has taken the line while it was written', async () => {
+    const write = database.putRecord
+    vi.spyOn(database, 'putRecord').mockImplementationOnce((...row) => {
+      useRequestStore().RequestLoading = true
+      return write(...row)
+    })
+    expect(await sendNew(rules)).toEqual({ end: 'kept' })
+    expect(await stored()).toMatchObject({ depth: '3', errors: null })
+    expect(await stored()).not.toHaveProperty('wrong')
   })
 
   it('leaves on the device what they make of it after a refusal', async () => {

@@ -7,6 +7,7 @@ import { Toast } from '@/core/page/toast'
 import { askServer, isForbidden } from '@/core/request/askServer'
 import { RequestErrorMessages, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
+import { useOpenWorkStore } from './openWorkStore'
 import {
   isListed,
   isMarked,
@@ -32,6 +33,9 @@ export interface Manner {
   showError?: boolean
 }
 
+/** The server has taken a record, or parts of it, or nothing. After any other end it waits. */
+type Settled = Extract<PostReply, { end: 'sent' | 'refused' }>
+
 const missingRight = RequestErrorMessages[403] ?? ''
 
 /** The records on this device that the server doesn't have yet, and their way to it. */
@@ -56,9 +60,24 @@ export const useQueueStore = defineStore('queue', () => {
     return (await allRows()).filter(row => isListed(row, request.User?.id)).length
   }
 
-  async function ownRow(db_key: string) {
-    const row = await database.getRecord('SyncTable', db_key)
-    return row?.db_key && isOwnWork(row, request.User?.id) ? (row as QueuedRow) : undefined
+  /** Where a user's part of a record lies if somebody else's has taken its key: several may read one station. */
+  const keyBeside = (record_key: string, userId: QueuedRow['queued_by']) => `${record_key} ${userId}`
+
+  /** What a user has kept of a record. */
+  async function ownRow(record_key: string, userId: QueuedRow['queued_by'] = request.User?.id) {
+    const beside = await database.getRecord('SyncTable', keyBeside(record_key, userId))
+    const row = beside?.db_key ? beside : await database.getRecord('SyncTable', record_key)
+    return row?.db_key && isOwnWork(row, userId) ? (row as QueuedRow) : undefined
+  }
+
+  /** Puts a new record where it is joined with its user's own, and never takes the place of another's. */
+  async function findPlace(row: QueuedRow) {
+    await database.createDatabase()
+    const own = await ownRow(row.db_key, row.queued_by)
+    const taken = own ?? (await database.getRecord('SyncTable', row.db_key))
+    if (!taken?.db_key) return
+    const db_key = own?.db_key ?? keyBeside(row.db_key, row.queued_by)
+    if (db_key !== row.db_key) Object.assign(row, { db_key, record_key: row.db_key })
   }
 
   /** Keys of the records that the app sends by itself, the oldest first. */
@@ -99,11 +118,24 @@ export const useQueueStore = defineStore('queue', () => {
     changes.value++
   }
 
+  /** What a form has kept goes with its record, or it would come back beside that. */
+  const endForm = (db_key: string, { onLeaving }: RecordRules) =>
+    attempt('ending a form', async () => {
+      await useOpenWorkStore().endAfter(db_key)
+      await onLeaving?.(db_key)
+    })
+
   /** Removes what the server has. */
-  async function takeOff(sent: QueuedRow, { onSent, unsentRest }: RecordRules, answer: unknown) {
-    await attempt('taking the answer to a record', () => onSent?.(sent, answer))
-    await leaveRest(sent, stored => unsentRest?.(stored, sent) ?? null)
+  async function takeOff(sent: QueuedRow, rules: RecordRules, answer: unknown) {
+    await attempt('taking the answer to a record', () => rules.onSent?.(sent, answer))
+    await endForm(sent.db_key, rules)
+    await leaveRest(sent, stored => rules.unsentRest?.(stored, sent) ?? null)
+    await dropReplaced(sent)
   }
+
+  /** Until the new record is safe without its form, the one that it replaces stays. */
+  const dropReplaced = ({ replaces }: QueuedRow) =>
+    attempt('removing a replaced record', () => replaces && discard(replaces))
 
   async function post(row: QueuedRow, { showError = false, inBackground = false } = {}): Promise<PostReply> {
     if (!isSendPath(row.url)) return { end: 'failed', status: 0 }
@@ -127,6 +159,7 @@ export const useQueueStore = defineStore('queue', () => {
     { rules = {}, showError }: Manner = {},
   ): Promise<SendReply> {
     const row: QueuedRow = { ...record, queued_by }
+    if (rules.joined) await attempt('finding the place of a record', () => findPlace(row))
     return (await sendHeld(row, rules, showError)) ?? keepBeside(row, rules)
   }
 
@@ -143,22 +176,24 @@ export const useQueueStore = defineStore('queue', () => {
 
       const mayGo = !isPosting.value && isOwnWork(row, request.User?.id) // by now, whatever another tab has done
       const reply: PostReply = mayGo ? await post(row, { showError }) : { end: 'silence' }
-      if (reply.end === 'failed' || reply.end === 'silence')
+      if (reply.end !== 'sent' && reply.end !== 'refused')
         return { end: (await putBack(row, rules, denialOf(row, reply))) ? 'kept' : 'lost' }
       await attempt('removing a record', () => settle(row, reply, rules))
       return reply
     })
   }
 
-  async function settle(row: QueuedRow, reply: PostReply, rules: RecordRules) {
+  async function settle(row: QueuedRow, reply: Settled, rules: RecordRules) {
     if (reply.end === 'sent') return takeOff(row, rules, reply.data)
-    const corrections = reply.end === 'refused' ? reply.corrections : {}
+    const { corrections } = reply
     await leaveRest(row, stored => rules.onRefused?.(stored, { sent: row, corrections }) ?? null)
   }
 
   async function putBack(row: QueuedRow, rules: RecordRules, errors: QueuedRow['errors']) {
     const isThere = await mark(row.db_key, errors).catch(() => false)
-    return isThere || isKept({ ...row, errors }, rules)
+    const isSafe = isThere || (await isKept({ ...row, errors }, rules))
+    if (isSafe) await dropReplaced(row)
+    return isSafe
   }
 
   async function isKept(row: QueuedRow, rules: RecordRules) {
@@ -210,6 +245,7 @@ export const useQueueStore = defineStore('queue', () => {
     return holdingRecord(db_key, 'held', async () => {
       const row = await ownRow(db_key)
       if (!row) return 'gone'
+      await endForm(db_key, await rulesFor(row).catch(() => ({})))
       await leaveRest(row, restOf)
       return 'deleted'
     })
@@ -220,8 +256,10 @@ export const useQueueStore = defineStore('queue', () => {
     const marked = (await allRows()).filter(row => isMarked(row, 'Sending'))
     for (const { db_key } of marked)
       await holdingRecord(db_key, 'held', async () => {
-        const row = await database.getRecord('SyncTable', db_key) // its send may have ended just now
-        if (row?.db_key && isMarked(row as QueuedRow, 'Sending')) await mark(db_key, null)
+        const row = (await database.getRecord('SyncTable', db_key)) as QueuedRow // its send may have ended just now
+        if (!row?.db_key || !isMarked(row, 'Sending')) return
+        await mark(db_key, null)
+        await dropReplaced(row)
       })
   }
 

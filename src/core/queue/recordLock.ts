@@ -20,13 +20,14 @@ export async function isAnyRecordHeld() {
 
 /**
  * Keeps other tabs from opening the same work, until the function that it gives is called. Gives none while one of them
- * has it.
+ * has it, and still has it when `patience` is over.
  */
-export function takeOpenWork(db_key: string) {
+export function takeOpenWork(db_key: string, patience?: AbortSignal) {
   return new Promise<(() => void) | null>(resolve => {
-    navigator.locks.request(`open ${db_key}`, { ifAvailable: true }, lock =>
-      lock ? new Promise<void>(resolve) : resolve(null),
-    )
+    const waiting = patience ? { signal: patience } : { ifAvailable: true }
+    navigator.locks
+      .request(`open ${db_key}`, waiting, lock => (lock ? new Promise<void>(resolve) : resolve(null)))
+      .catch(() => resolve(null))
   })
 }
 

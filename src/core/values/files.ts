@@ -1,6 +1,14 @@
 import { fromBase64 } from './base64'
 import { settings } from './settings'
 
+/** A file of a form that is still open: as it was chosen or taken, until the one that is to be sent is made of it. */
+export interface HeldFile {
+  /** Its own among those beside it, also after another file has taken its place. */
+  id: string
+  file: File
+  isReady: boolean
+}
+
 const base64Mark = ';base64'
 
 /** The content of a data address ("data:image/png;base64,…") as a file of its media type. */

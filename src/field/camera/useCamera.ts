@@ -1,6 +1,6 @@
-import { nextTick, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, nextTick, onScopeDispose, ref, shallowRef } from 'vue'
 import { attempt } from '@/core/values/attempt'
-import { blobToDataUrl } from '@/core/values/files'
+import { blobToDataUrl, type HeldFile } from '@/core/values/files'
 import type { CameraOptions } from './phoneCamera'
 import { redrawPicture } from './redrawPicture'
 import { stampLayout, type StampLayout } from './stampPlace'
@@ -12,8 +12,8 @@ interface CameraSettings {
   element?: string
   /** How the watermark lies in the photo, where that differs from the usual. */
   options?: Partial<StampLayout>
-  /** A stored photo to begin with, as a file or else by its address. */
-  CoverImage?: File | null
+  /** A stored photo to begin with, as a file or else by its address. A file that isn't ready yet is made so. */
+  CoverImage?: File | HeldFile | null
   Image?: string | null
   /** Which camera takes it and how; without it the rear one, as well as it can. */
   camera?: Partial<CameraOptions>
@@ -27,8 +27,11 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   const { takePhoto } = useDeviceCamera()
 
   const imageUrl = ref<string | null>(null)
+  /** The photo, if there is one: first as it is shown, and then as it is sent. */
+  const heldFiles = shallowRef<readonly HeldFile[]>([])
+  const hold = (file: File, isReady: boolean) => (heldFiles.value = [{ id: 'photo', file, isReady }])
   /** Empty while the file of a new photo is still made; `imageUrl` shows it already. */
-  const photo = shallowRef<File | null>(null)
+  const photo = computed(() => heldFiles.value.find(({ isReady }) => isReady)?.file ?? null)
   /** For the watermark, which is drawn right after. */
   const takenAt = ref(Date.now())
 
@@ -74,21 +77,26 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
     takenAt.value = Date.now()
     await nextTick()
     const picture = await stamped(taken)
+    if (number === lastPicture) await showAndCompress(new File([picture], 'photo', { type: picture.type }))
+  }
+
+  async function showAndCompress(picture: File) {
+    const number = ++lastPicture
+    hold(picture, false)
     const address = await blobToDataUrl(picture)
     if (number !== lastPicture) return
     imageUrl.value = address
-    photo.value = null
 
     const file = await compressed(picture)
     if (number !== lastPicture) return
-    photo.value = file
+    hold(file, true)
     onChange(file.name)
   }
 
   function DeleteImage() {
     lastPicture++
     imageUrl.value = null
-    photo.value = null
+    heldFiles.value = []
     onChange('')
   }
 
@@ -96,13 +104,14 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   async function readAndPreview(file?: File | null) {
     if (!file) return
     const number = ++lastPicture
-    photo.value = file
+    hold(file, true)
     const address = await blobToDataUrl(file)
     if (number === lastPicture) imageUrl.value = address
   }
 
-  if (CoverImage) readAndPreview(CoverImage)
+  if (CoverImage instanceof File) readAndPreview(CoverImage)
+  else if (CoverImage) (CoverImage.isReady ? readAndPreview : showAndCompress)(CoverImage.file)
   else if (Image) imageUrl.value = Image
 
-  return { imageUrl, photo, takenAt, isTaking, takePicture, DeleteImage, readAndPreview }
+  return { imageUrl, photo, heldFiles, takenAt, isTaking, takePicture, DeleteImage, readAndPreview }
 }

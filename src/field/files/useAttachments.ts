@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { Toast } from '@/core/page/toast'
+import type { HeldFile } from '@/core/values/files'
 import { randomId } from '@/core/values/ids'
 import { refusalOf, type Refusal } from './fileLimits'
 import { prepareFile } from './prepareFile'
@@ -12,8 +13,15 @@ export interface Attachment {
   refusal: Refusal | null
 }
 
-/** The files of a record: chosen, checked, and made ready one after the other. `stored` ones are ready as they are. */
-export function useAttachments(count: number | undefined, stored: readonly File[] = []) {
+const asHeld = (stored: File | HeldFile): HeldFile =>
+  stored instanceof File ? { id: randomId(), file: stored, isReady: true } : stored
+
+/**
+ * The files of a record: chosen, checked, and made ready one after the other. Those to begin with are ready as they are,
+ * unless they say otherwise.
+ */
+export function useAttachments(count: number | undefined, given: readonly (File | HeldFile)[] = []) {
+  const stored = given.map(asHeld)
   const mostFiles = Math.max(count || 5, stored.length)
   const attachments = ref<Attachment[]>([])
   /** What goes with the record, by the id of its attachment, in the order in which the files were added. */
@@ -24,14 +32,8 @@ export function useAttachments(count: number | undefined, stored: readonly File[
   const isBegun = computed(
     () =>
       attachments.value.length !== stored.length ||
-      attachments.value.some(({ file }) => !stored.includes(file)),
+      attachments.value.some(({ id }) => !stored.some(held => held.id === id)),
   )
-
-  for (const file of stored) {
-    const id = randomId()
-    attachments.value.push({ id, file, state: 'ready', refusal: null })
-    myFiles.set(id, file)
-  }
 
   const accepted = () => attachments.value.filter(({ state }) => state !== 'refused')
   const takenBytes = () => accepted().reduce((sum, { id, file }) => sum + (myFiles.get(id) ?? file).size, 0)
@@ -80,10 +82,20 @@ export function useAttachments(count: number | undefined, stored: readonly File[
     })
   }
 
+  for (const { id, file, isReady } of stored) {
+    attachments.value.push({ id, file, state: 'ready', refusal: null })
+    if (isReady) myFiles.set(id, file)
+    else prepareAttachment(id)
+  }
+
   return {
     mostFiles,
     attachments,
     myFiles,
+    /** The same as they stand now: those that aren't ready yet as they were chosen. */
+    heldFiles: computed((): HeldFile[] =>
+      accepted().map(({ id, file }) => ({ id, file: myFiles.get(id) ?? file, isReady: myFiles.has(id) })),
+    ),
     isPreparing,
     hasFailed,
     isBegun,

@@ -3,7 +3,10 @@ import { page } from 'vitest/browser'
 import { defineComponent, h, nextTick, ref, type Component } from 'vue'
 import { router } from '@/appRouter.testing'
 import { elapsed, figure, onSlowPhone, percentile95 } from '@/benchmark.testing'
+import { useAppStore } from '@/core/page/appStore'
+import { useOpenWorkStore } from '@/core/queue/openWorkStore'
 import { startFakeServer } from '@/core/request/fakeServer.testing'
+import { provideKeeper, useKeeper } from '@/reports/openWork/useKeeper'
 import LongForm from '@/ui/forms/LongForm.gallery.vue'
 import '@/ui/styles/index.css'
 import ShortReport from './Report.gallery.vue'
@@ -14,8 +17,16 @@ import { button, takePhoto, openTestReport } from './testReport.testing'
 /** Without the types of its properties, which `h` would take ten seconds to compare. */
 const Frame: Component = ReportForm
 
+/** As on a device, where every value that is entered is kept. */
+const KeptReport = defineComponent(() => {
+  useAppStore().Mounted = true
+  provideKeeper()(useOpenWorkStore().begin('report'))
+  return () => h(LongReport)
+})
+
 const LongReport = defineComponent(() => {
   const form = ref<InstanceType<typeof LongForm> | null>(null)
+  useKeeper().keepPart('Visit', () => form.value?.draft)
   useReportHost({
     url: '/rains/store',
     tabs: [{ title: 'بازدید', key: 'Visit', form, isNeededBySamples: true }],
@@ -44,7 +55,7 @@ const steps = {
 /** The 95th percentile of a step in a report of 60 fields, with right and wrong values in turn. */
 async function slowest(measured: keyof typeof steps) {
   startFakeServer(() => ({ body: [] }))
-  const { container } = await render(LongReport, { global: { plugins: [router] } })
+  const { container } = await render(KeptReport, { global: { plugins: [router] } })
   const inputs = container.querySelectorAll<HTMLInputElement>('input[inputmode="decimal"]')
   await drawn()
 
@@ -57,6 +68,7 @@ async function slowest(measured: keyof typeof steps) {
   }
   if (container.querySelectorAll('.is-error').length !== inputs.length)
     throw new Error('Nothing was checked.')
+  if (!(await useOpenWorkStore().list('report')).length) throw new Error('Nothing was kept.')
   cleanup()
   return percentile95(times[measured])
 }

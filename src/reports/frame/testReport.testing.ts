@@ -9,6 +9,7 @@ import { useModelStore } from '@/core/page/modelStore'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { SourceRecord } from '@/reference/sourceRecord'
+import { untilWritten } from '@/reports/openWork/untilWritten.testing'
 
 const session = {
   User: { id: 1 },
@@ -64,15 +65,22 @@ export async function openTestReport(
   router.addRoute({ path: '/test-report', name, component: Screen })
   await router.push('/app_surface')
   await router.push('/test-report')
-  const screen = await render(RouterView, { global: { plugins: [router] } })
+  const show = () => render(RouterView, { global: { plugins: [router] } })
+  let screen = await show()
 
   return {
     /** What was posted as a report. */
     reports: () => sent.filter(({ path }) => path.endsWith('/store')).map(({ fields }) => fields),
     queue: () => database.getRecords('SyncTable'),
     place: () => router.currentRoute.value.name,
+    /** Opens the screen as after its page has died: nothing but the device remembers. */
+    async reopen() {
+      await screen.unmount()
+      screen = await show()
+    },
     async close() {
       await screen.unmount()
+      await untilWritten()
       await database.deleteDatabase()
     },
   }

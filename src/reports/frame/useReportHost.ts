@@ -1,5 +1,6 @@
-import { computed, inject, provide, ref, type InjectionKey } from 'vue'
+import { computed, inject, provide, type InjectionKey } from 'vue'
 import type { HostForm } from '@/reports/sections/form'
+import { useKept } from '@/reports/openWork/useKept'
 import * as keys from './injectionKeys'
 import { completeTitles, filesNeeded, reportAnswers, type Report } from './reportAnswers'
 
@@ -24,7 +25,7 @@ import { completeTitles, filesNeeded, reportAnswers, type Report } from './repor
  * A screen with answers of its own gives them in `own`, made from the usual ones.
  */
 export function useReportHost(report: Report, own: (usual: HostForm) => Partial<HostForm> = () => ({})) {
-  const TabNum = ref(0)
+  const TabNum = useKept('tab', 0, false)
   const usual = reportAnswers(report, index => (TabNum.value = index))
   const answers = { ...usual, ...own(usual) }
 

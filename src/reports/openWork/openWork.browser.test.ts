@@ -19,6 +19,7 @@ import { recordRules } from '@/recordRules'
 import '@/ui/styles/index.css'
 import OpenWorkScreen from './OpenWorkScreen.vue'
 import TestWork from './TestWork.testing.vue'
+import { untilWritten } from './untilWritten.testing'
 
 const kind = '/App/Excavations'
 const Screen = {
@@ -52,6 +53,7 @@ const posts = () => sent.filter(({ path }) => path === kind).map(({ fields }) =>
 /** Opens the screen as after a reload: nothing but the device remembers. */
 async function openScreen() {
   await screen?.unmount()
+  await untilWritten()
   toasts.length = 0
   sent = startFakeServer(({ path }) => (path === kind ? answer() : { body: [] }))
   useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
@@ -73,6 +75,7 @@ beforeEach(async () => {
 })
 afterEach(async () => {
   await screen?.unmount()
+  await untilWritten()
   screen = undefined
   await useDatabaseStore().deleteDatabase()
 })

@@ -17,7 +17,7 @@ import { useLocalSave } from '@/reports/frame/useLocalSave'
 import { useSending } from '@/reports/frame/useSending'
 import type { Obstacle } from '@/reports/sections/section'
 import { useReadiness } from '@/reports/sections/useReadiness'
-import { useKeeper } from './useKept'
+import { useKeeper } from './useKeeper'
 import * as workRules from './workRules'
 
 /** "Temporary" can be repeated for as long as the work goes on, "Final" ends it. */

@@ -1,4 +1,5 @@
 import { shallowRef, watch } from 'vue'
+import { useKept } from '@/reports/openWork/useKept'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import { withTaskChanged, type OfflineTask, type SourceTask } from './sourceTasks'
 
@@ -8,7 +9,7 @@ const confirmedOffline = '2020-01-01 00:00:00'
 /** What a frame holds of a source's reminders, anew for each source: `<ReportNotify :Tasks v-on="changes" />`. */
 export function useReminders(source: () => SourceRecord | null) {
   const Tasks = shallowRef<readonly SourceTask[]>([])
-  const OfflineTasks = shallowRef<readonly OfflineTask[]>([])
+  const OfflineTasks = useKept<readonly OfflineTask[]>('offline_tasks', [])
 
   watch(
     () => source()?.id,
@@ -16,12 +17,18 @@ export function useReminders(source: () => SourceRecord | null) {
     { flush: 'sync' },
   )
 
+  const confirmOffline = (id: number) =>
+    (Tasks.value = withTaskChanged(Tasks.value, id, { visit_at: confirmedOffline }))
+
   const changes = {
-    TasksUpdated: (tasks: SourceTask[]) => (Tasks.value = tasks),
+    TasksUpdated(tasks: SourceTask[]) {
+      Tasks.value = tasks
+      for (const { id } of OfflineTasks.value) confirmOffline(id)
+    },
     TaskUpdated: (task: SourceTask) => (Tasks.value = withTaskChanged(Tasks.value, task.id, task)),
     ErrorUpdated(task: OfflineTask) {
       OfflineTasks.value = [...OfflineTasks.value, task]
-      Tasks.value = withTaskChanged(Tasks.value, task.id, { visit_at: confirmedOffline })
+      confirmOffline(task.id)
     },
   }
   return { Tasks, OfflineTasks, changes }

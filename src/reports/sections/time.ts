@@ -1,5 +1,6 @@
 import type { LocationRecord } from '@/field/position/location'
 import type { Verdict } from '@/field/position/verdict'
+import { formerDayWarning } from '@/reports/openWork/resumption'
 import type { Section } from './section'
 
 interface TimeAndPlace {
@@ -9,6 +10,8 @@ interface TimeAndPlace {
   /** From the source, in kilometres. */
   Distance: number | null
   DistanceString: string
+  /** When the first answer was given, where the device has kept it. */
+  begun_at?: string
 }
 
 export const verdictErrors = {
@@ -35,7 +38,7 @@ export const timeSection: Section<TimeAndPlace> = {
     title: 'زمان',
     description: 'تاریخ و ساعت دستگاه شما',
   },
-  checks: ({ verdict, location: { accuracy }, Distance, DistanceString }) => [
+  checks: ({ verdict, location: { accuracy }, Distance, DistanceString, begun_at }) => [
     {
       flag: 'time_valid',
       isFailing: verdict !== null,
@@ -44,6 +47,7 @@ export const timeSection: Section<TimeAndPlace> = {
     },
     { isFailing: Number(Distance) > 0.05, warning: `فاصله تا منبع: ${DistanceString}` },
     { isFailing: accuracy > 30, warning: `دقت مکانی: ${whole(accuracy)}` },
+    { isFailing: Boolean(formerDayWarning(begun_at)), warning: formerDayWarning(begun_at) },
   ],
   posts: ({ location }) => placeFields(location),
 }

@@ -1,10 +1,10 @@
-import { computed, ref, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { Toast } from '@/core/page/toast'
 import { lookUp, type CodeTable } from '@/core/tables/codeTable'
 import { isSame } from '@/core/values/records'
-import { useKept } from '@/reports/openWork/useKept'
-import { useForm, type Form } from '@/ui/forms/useForm'
+import { useKept, useKeptForm } from '@/reports/openWork/useKept'
+import type { Form } from '@/ui/forms/useForm'
 import {
   emptyBranch,
   estimatedFlow,
@@ -46,7 +46,7 @@ interface BranchSettings {
 function useMeterForm(part: string, FlowMeters: () => readonly CurrentMeterOption[]) {
   const chosen = useKept<CurrentMeterOption | null>(`${part}.chosen`, null)
   const meters = () => withChosenMeter(FlowMeters(), chosen.value)
-  const form = useForm(meterQuestions(meters))
+  const form = useKeptForm(part, meterQuestions(meters))
   const { FormData } = form
   watch(
     () => FormData.molina_id,
@@ -66,11 +66,11 @@ function useMeterForm(part: string, FlowMeters: () => readonly CurrentMeterOptio
  */
 export function useBranch({ BranchKey, FlowMethod, LongitudinalSlope, FlowMeters }: BranchSettings) {
   const { form: meter, ranges } = useMeterForm(`${BranchKey}.meter`, FlowMeters)
-  const float = useForm(floatQuestions)
-  const estimate = useForm(estimateQuestions)
+  const float = useKeptForm(`${BranchKey}.float`, floatQuestions)
+  const estimate = useKeptForm(`${BranchKey}.estimate`, estimateQuestions)
 
   /** The verticals as they were entered. Without the rating of a propeller they tell nothing yet. */
-  const Items = ref<VerticalRecord[]>([])
+  const Items = useKept<VerticalRecord[]>(`${BranchKey}.Items`, [])
   const gauging = computed<Gauging>(former => {
     const { rows, ...river } = gaugeRiver(ranges.value ? Items.value : [], ranges.value ?? [])
     // Of thirty rows a new vertical changes one or two: only those are drawn anew.

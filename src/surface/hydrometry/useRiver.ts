@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { GregorianDate } from '@/core/values/dates'
 import { useTools } from '@/reports/questions/useMeters'
-import { useForm } from '@/ui/forms/useForm'
+import { useKeptForm } from '@/reports/openWork/useKept'
 import { currentMetersOf } from './currentMeters'
 import { branchKeys, measuredBranches, measurementQuestions, measurementRecord } from './measurementQuestions'
 import { flowTotals, joinFlows } from './riverFlow'
@@ -12,7 +12,7 @@ import { useBranch } from './useBranch'
  * totals.
  */
 export function useRiver() {
-  const form = useForm(measurementQuestions)
+  const form = useKeptForm('Measurement', measurementQuestions)
   const slope = () => form.FormData.longitudinal_slope
 
   const tools = useTools()

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import type { FormDraft } from '@/ui/forms/useForm'
 import { closeDialog, isDialogOpen, openDialog } from './useDialogs'
 import { useRemoval } from './useRemoval'
 
@@ -9,7 +10,7 @@ export interface NumberedItem<Value> {
 }
 
 /** What the dialog of a list is given. */
-export interface ItemDialogProps<Value> {
+export interface ItemDialogProps<Value extends object> {
   ModalId?: string
   /** All items of the list. */
   Items: readonly Value[]
@@ -17,6 +18,8 @@ export interface ItemDialogProps<Value> {
   Item?: NumberedItem<Value> | null
   /** With another number the fields begin anew: empty, or with those of `Item`. */
   RefreshKey?: number
+  /** What was entered there before and not confirmed, to go on with. */
+  Draft?: FormDraft<Value> | null
 }
 
 /**
@@ -24,7 +27,7 @@ export interface ItemDialogProps<Value> {
  * and `events` as its listeners. After an addition it is ready for the next item, after a change it closes. Each
  * change writes a new list, so a computed one can put it in order. After a step back an item opens again as it was left.
  */
-export function useItemDialog<Value>(ModalId: string, Items: Ref<Value[]>) {
+export function useItemDialog<Value extends object>(ModalId: string, Items: Ref<Value[]>) {
   const Item = shallowRef<NumberedItem<Value> | null>(null)
   const RefreshKey = ref(0)
   /** What the dialog stands for: the number of an item, 0 for a new one, or nothing once that was confirmed or dropped. */

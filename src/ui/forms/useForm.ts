@@ -38,12 +38,22 @@ export interface FormEvents {
   'tab-status': [valid: boolean]
 }
 
+/** The answers of a form as they stand, with all that another one needs to go on with them. */
+export type FormDraft<Data extends object> = Partial<Data> & {
+  past?: {
+    /** The questions that the user has answered. */
+    answered: readonly string[]
+    /** What the hidden ones have back once they are asked again. */
+    hidden: readonly (readonly [question: string, answer: unknown])[]
+  }
+}
+
 export interface FormSettings<Data extends object, Source extends object = object> {
   /** The record to start from; `MyData` takes its place where the host gives none. */
   InitData?: Source | null
   MyData?: Source | null
   /** Answers of the same form, to go on with. Other than in a record, an empty one counts, too. */
-  answers?: Partial<Data> | null
+  answers?: FormDraft<Data> | null
   /** The first value of a field where the record's own doesn't fit. */
   getInitData?: (field: FieldName<Data>, record: Source) => unknown
   /** The caption of a field that has none of its own. */
@@ -56,9 +66,11 @@ export interface FormSettings<Data extends object, Source extends object = objec
   loading?: MaybeRefOrGetter<boolean>
 }
 
-interface Listeners<Data extends object> {
+export interface FormListeners<Data extends object> {
   /** Hears of every change of the data. */
   changed?: (data: Data) => void
+  /** The same from the user's first answer on, with what `answers` of another form take. */
+  drafted?: (draft: FormDraft<Data>) => void
   /** Hears whether the form is valid: at once, and whenever that changes. */
   judged?: (valid: boolean) => void
 }
@@ -75,10 +87,11 @@ export function useForm<Data extends object, Source extends object>(
   { empty, fieldsAfter, rules }: FormPlan<Data>,
   {
     changed,
+    drafted,
     judged,
     intake = asTexts,
     ...settings
-  }: FormSettings<Data, Source> & Listeners<Data> & { intake?: Intake } = {},
+  }: FormSettings<Data, Source> & FormListeners<Data> & { intake?: Intake } = {},
 ) {
   type Name = FieldName<Data>
 
@@ -106,7 +119,7 @@ export function useForm<Data extends object, Source extends object>(
 
   const leftovers = computed(() => (toValue(settings.loading) ? [] : fieldsToEmpty(FormData, fields.value)))
   /** What hidden questions have back once they are asked again: one wrong tap may have hidden much. */
-  const hidden = shallowReactive(new Map<Name, Data[Name]>())
+  const hidden = shallowReactive(new Map(settings.answers?.past?.hidden) as Map<Name, Data[Name]>)
   function resetHiddenFields() {
     for (const name of leftovers.value) {
       hidden.set(name, FormData[name])
@@ -135,6 +148,7 @@ export function useForm<Data extends object, Source extends object>(
     watch(leftovers, resetHiddenFields, { immediate: true })
     watch(returning, fillReturningFields)
     if (changed) watch(FormData, () => changed(FormData), { immediate: Boolean(record) })
+    if (drafted) watch(FormData, () => answered.size && drafted(draft()))
   })
 
   /** Whether the form can be sent. If not, it leads the user to the first failing field. */
@@ -148,7 +162,7 @@ export function useForm<Data extends object, Source extends object>(
     return false
   }
 
-  const answered = shallowReactive(new Set<Name>())
+  const answered = shallowReactive(new Set(settings.answers?.past?.answered) as Set<Name>)
   const controls = formControls<Data>({
     ID,
     FormData,
@@ -156,6 +170,11 @@ export function useForm<Data extends object, Source extends object>(
     errorOf: name => messages.value[name] ?? false,
     now: () => toValue(settings.BaseTime),
     answered: name => answered.add(name),
+  })
+
+  const draft = (): FormDraft<Data> => ({
+    ...FormData,
+    past: { answered: [...answered], hidden: [...hidden] },
   })
 
   return {
@@ -182,6 +201,9 @@ export function useForm<Data extends object, Source extends object>(
     /** Whether the user has answered anything, be it hidden for now. What the form fills in by itself doesn't count. */
     get isBegun() {
       return [...answered].some(name => required(FormData[name]) || required(hidden.get(name)))
+    },
+    get draft() {
+      return draft()
     },
   }
 }
