@@ -82,8 +82,7 @@ test('a form stays open through two releases, with all its files', async ({ page
   await fetchRelease(page, 3)
   await page.waitForTimeout(8000) // longer than a page without a form would wait
   await expect(name).toHaveValue('operator')
-  const isThere = await page.evaluate(async file => (await fetch(file, { cache: 'reload' })).ok, stored)
-  expect(isThere).toBe(true)
+  expect(await page.evaluate(async file => Boolean(await caches.match(file)), stored)).toBe(true)
 
   await user.goOffline()
   await page.goBack()
