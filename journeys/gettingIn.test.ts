@@ -15,16 +15,13 @@ async function typeCode(page: Page, code: () => string) {
   await input.pressSequentially(code())
 }
 
-test('a newcomer registers, types the code and meets the home screen, without rights yet', async ({
-  page,
-  office,
-}) => {
-  await page.goto('/login')
+/** From the sign-in screen. */
+async function fillRegistration(page: Page, nationalCode = '0903574187') {
   await page.getByRole('link', { name: 'ثبت نام کنید' }).click()
   await typeInto(page, {
     نام: 'پروین',
     'نام خانوادگی': 'کریمی',
-    'کد ملی': '0903574188',
+    'کد ملی': nationalCode,
     'شماره تلفن همراه': '۰۹۱۵۱۲۳۴۵۶۷',
     'نام کاربری یا کد پرسنلی': 'parvin',
     گذرواژه: 'Rood@1404',
@@ -36,8 +33,15 @@ test('a newcomer registers, types the code and meets the home screen, without ri
   await page.getByRole('combobox', { name: 'نقش کاربر در سامانه' }).click()
   await page.getByPlaceholder('جستجو ...').fill('کارشناس شرکت مشاور')
   await page.getByRole('treeitem', { name: 'کارشناس شرکت مشاور' }).click()
+  return page.getByRole('button', { name: 'ثبت نام و عضویت' })
+}
 
-  const register = page.getByRole('button', { name: 'ثبت نام و عضویت' })
+test('a newcomer registers, types the code and meets the home screen, without rights yet', async ({
+  page,
+  office,
+}) => {
+  await page.goto('/login')
+  const register = await fillRegistration(page, '0903574188')
   await register.click()
   await expect(page.locator('.toast')).toContainText('کد ملی صحیح نیست')
   await expect(page).toHaveURL('/register')
@@ -149,4 +153,130 @@ test('a lost line during the sign-in says so, and keeps what was typed', async (
   await user.goOnline()
   await signIn.click()
   await expect(page).toHaveURL('/home')
+})
+
+test.describe('after a lost answer, the second try tells what the first may have done', () => {
+  const noAnswer = 'پاسخی از سرور دریافت نشد'
+
+  test('a registration leads to the sign-in, where a wrong number can be corrected', async ({
+    page,
+    office,
+  }) => {
+    office.spoilAnswers({ path: '/register', answer: 'silence', times: 1 })
+    await page.goto('/login')
+    const register = await fillRegistration(page)
+    await register.click()
+    await expect(page.getByText(noAnswer)).toBeVisible()
+    await register.click()
+    await expect(page.getByText('این نام کاربری پیش از این ثبت شده است')).toBeVisible()
+
+    const hint = page.getByRole('status').filter({ hasText: 'به احتمال زیاد انجام شده است' })
+    await hint.getByRole('link', { name: 'وارد شوید' }).click()
+    await typeInto(page, { 'کد پرسنلی،شماره تلفن یا ایمیل': 'parvin', 'گذر واژه': 'Rood@1404' })
+    await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
+    await expect(page).toHaveURL('/verify-user')
+    await expect(page.getByText('09151234567')).toBeVisible()
+    await expect(page.getByRole('button', { name: 'بازگشت' })).toBeHidden()
+    await page.getByRole('link', { name: 'ویرایش' }).click()
+    await expect(page).toHaveURL('/user-update')
+  })
+
+  test('the code of a sign-in', async ({ page, user, office }) => {
+    office.spoilAnswers({ path: '/verify-login', answer: 'silence', times: 1 })
+    await user.signIn('careful')
+    await typeCode(page, office.lastCode)
+    await expect(page.getByText(noAnswer)).toBeVisible()
+    await page.getByRole('button', { name: 'ورود به حساب' }).click()
+
+    await expect(page.getByText('شاید کد شما پذیرفته شده باشد')).toBeVisible()
+  })
+
+  test('whoever is signed in is led on, without a red word', async ({ page, user, office }) => {
+    office.spoilAnswers({ path: '/account-activation', answer: 'silence', times: 1 })
+    await user.signIn('unverified')
+    await page.getByRole('button', { name: 'فعالسازی حساب کاربری' }).click()
+    await typeCode(page, office.lastCode)
+    await expect(page.getByText(noAnswer)).toBeVisible()
+    await page.getByRole('button', { name: 'فعالسازی حساب' }).click()
+
+    await expect(page).toHaveURL('/home')
+    await expect(page.locator('.toast')).toHaveCount(0)
+  })
+
+  test('a new password, and the one that it replaces', async ({ page, office }) => {
+    office.spoilAnswers({ path: '/set-new-password', answer: 'silence', times: 1 })
+    office.spoilAnswers({ path: '/change-password', answer: 'silence', times: 1 })
+    await page.goto('/demand-password')
+    await typeInto(page, { 'شماره تلفن یا پست الکترونیکی': '09151000001' })
+    await page.getByRole('button', { name: 'ارسال درخواست' }).click()
+    await typeCode(page, office.lastCode)
+    await typeInto(page, { 'گذر واژه جدید': 'Baran@1404', 'تکرار گذرواژه جدید': 'Baran@1404' })
+    const save = page.getByRole('button', { name: 'ذخیره سازی گذرواژه' })
+    await save.click()
+    await expect(page.getByText(noAnswer)).toBeVisible()
+    await save.click()
+    const hint = page.getByRole('status').filter({ hasText: 'شاید گذرواژه جدید ذخیره شده باشد' })
+    await hint.getByRole('link', { name: 'وارد شوید' }).click()
+
+    await typeInto(page, { 'کد پرسنلی،شماره تلفن یا ایمیل': 'operator', 'گذر واژه': 'Baran@1404' })
+    await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
+    await expect(page).toHaveURL('/home')
+    await page.goto('/change-password')
+    await typeInto(page, {
+      'رمز عبور فعلی': 'Baran@1404',
+      'رمز عبور جدید': 'barf o baran',
+      'تکرار رمز عبور جدید': 'barf o baran',
+    })
+    const change = page.getByRole('button', { name: 'تغییر رمز عبور' })
+    await change.click()
+    await expect(page.getByText(noAnswer)).toBeVisible()
+    await change.click()
+    await expect(page.getByText('شاید رمز عبور جدید از همان هنگام معتبر باشد')).toBeVisible()
+  })
+})
+
+test('whoever thinks of a new password for too long asks for a new code, with the number filled in', async ({
+  page,
+  office,
+}) => {
+  await page.goto('/demand-password')
+  const number = page.getByLabel('شماره تلفن یا پست الکترونیکی')
+  await number.fill('09151000001')
+  await page.getByRole('button', { name: 'ارسال درخواست' }).click()
+  await typeCode(page, office.lastCode)
+  await typeInto(page, { 'گذر واژه جدید': 'Baran@1404', 'تکرار گذرواژه جدید': 'Baran@1404' })
+  office.data.codes = []
+  await page.getByRole('button', { name: 'ذخیره سازی گذرواژه' }).click()
+
+  await expect(page).toHaveURL('/demand-password')
+  await expect(number).toHaveValue('09151000001')
+})
+
+test('the button of a code waits for the next screen, and no step back leads to it', async ({
+  page,
+  user,
+  office,
+}) => {
+  await page.goto('/')
+  await page.getByRole('button', { name: 'شروع' }).click()
+  let arrive = () => {}
+  const isThere = new Promise<void>(resolve => (arrive = resolve))
+  await page.route(/AppHome.*js/, async route => {
+    await isThere
+    await route.continue()
+  })
+  await user.enterPassword('careful')
+  await typeCode(page, office.lastCode)
+  await expect.poll(() => office.data.sessions.length).toBe(1)
+  const button = page.getByRole('button', { name: 'ورود به حساب' })
+  await page.waitForTimeout(300)
+  await expect(button).toBeDisabled()
+  await expect(button).toHaveAttribute('aria-busy', 'true')
+  arrive()
+  await expect(page).toHaveURL('/home')
+
+  await page.goBack()
+  await expect(page).toHaveURL('/home')
+  await page.goBack()
+  await expect(page).toHaveURL('/')
 })

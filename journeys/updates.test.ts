@@ -12,12 +12,13 @@ test.use({
 })
 test.describe.configure({ mode: 'default' }) // the releases are built once for all
 
-const schemaVersions = [98, 99]
-let [nextRelease, laterRelease] = ['', '']
+const nextSchemaVersion = 98
+let nextRelease = ''
+let laterRelease = ''
 test.beforeAll(async () => {
   test.setTimeout(120_000)
-  for (const version of schemaVersions)
-    [nextRelease, laterRelease] = [laterRelease, await buildRelease(version)]
+  nextRelease = await buildRelease(nextSchemaVersion)
+  laterRelease = await buildRelease(99)
 })
 
 /** The script that names the build on which the page runs. */
@@ -63,7 +64,7 @@ test('where the files of a new build break off, the stored one opens until all a
 
   await stopWorker(page)
   const picture = await page.evaluate(async address => (await fetch(address)).text(), changingPicture)
-  expect(picture).toBe(`picture ${schemaVersions[0]}`)
+  expect(picture).toBe(`picture ${nextSchemaVersion}`)
   await expect.poll(() => countWholeBuilds(page)).toBe(1) // no page runs on the old one any more
 })
 
@@ -80,7 +81,8 @@ test('a form stays open through two releases, with all its files', async ({ page
   await fetchRelease(page, 3)
   await page.waitForTimeout(8000) // longer than a page without a form would wait
   await expect(name).toHaveValue('operator')
-  expect(await page.evaluate(async file => (await fetch(file)).ok, stored)).toBe(true)
+  const isThere = await page.evaluate(async file => (await fetch(file, { cache: 'reload' })).ok, stored)
+  expect(isThere).toBe(true)
 
   await user.goOffline()
   await page.goBack()
@@ -105,7 +107,7 @@ test('a new build with other tables, first opened without a connection, still kn
 
   await pickSource(page)
   const databases = await page.evaluate(() => indexedDB.databases())
-  expect(databases).toContainEqual({ name: 'APP_DATABASE', version: Number(schemaVersions[0]) * 10 })
+  expect(databases).toContainEqual({ name: 'APP_DATABASE', version: nextSchemaVersion * 10 })
 })
 
 test('a first visit that loses the app on the way can try again', async ({ page, context }) => {

@@ -88,8 +88,8 @@ export const routes = [
   ]),
 
   // The guard sends users here to mend what is missing, so these ask for no more than a sign-in.
-  ...group(signedIn, [
-    ['/user-update', 'app_user_update', () => import('@/accounts/record/Update.vue')],
+  ...group(signedIn, [['/user-update', 'app_user_update', () => import('@/accounts/record/Update.vue')]]),
+  ...group({ ...signedIn, unverified: true }, [
     ['/verify-user', 'app_verify_user', () => import('@/accounts/signIn/VerifyUser.vue')],
   ]),
 

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { createClient } from '../client.testing'
+import { kindAt } from './kinds'
 
 const stamp = { lng: '59.6', lat: '36.3', acc: '8', time: '40' }
 const reading = (prefix: string, time: string, answers: object) =>
@@ -45,6 +46,23 @@ it('merges the readings of a day, and lists it for its reviewers', async () => {
   expect(listed.filter((day: { id_date: string }) => day.id_date === id_date)).toEqual([
     expect.objectContaining({ m_rpt: '2025-08-03 06:30:00', e_rpt: '2025-08-03 18:30:00' }),
   ])
+})
+
+it('takes a correction, which ends the approval, but no second reading in its place', async () => {
+  const { data, id_date, send } = await openDay(13, 'rain_curators')
+  await send(dryMorning)
+  const kind = kindAt('rain_curators', 13)
+  const day = kind && data.archive.reportsOf(kind).find(day => day.id_date === id_date)
+  Object.assign(day ?? {}, { m_lvl: 7, m_o_a: '2025-08-03 08:00:00' })
+  expect((await send(dryMorning)).answer).toMatchObject({ m_lvl: 7 })
+
+  const second = await send(reading('m_', '12:40', { rs: '-1000', des: 'ظهر' }))
+  expect([second.status, Object.keys(second.answer.errors)]).toEqual([422, ['m_rpt']])
+  expect((await send(dryMorning, { m_des: 'شبنم' })).answer).toMatchObject({
+    m_des: 'شبنم',
+    m_lvl: 2,
+    m_o_a: null,
+  })
 })
 
 it.each([

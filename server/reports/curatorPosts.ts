@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { pickKeys } from '@/core/values/records'
+import { isSame, pickKeys } from '@/core/values/records'
 import type { UserRecord } from '@/core/values/userRecord'
 import { ValidationMessages } from '@/core/values/validationMessages'
 import {
@@ -66,8 +66,20 @@ interface DayPost {
   files: PostedFile[]
 }
 
-function checkPost({ form, readings, theft, files }: DayPost, url: string) {
+/**
+ * The time of a reading tells a correction, which keeps it, from a second reading of somebody who doesn't know of the
+ * first. That must not take its place.
+ */
+const isTaken = (form: Form, reading: Reading, day: object = {}) => {
+  const { lvl, rpt } = readingIn(day, reading)
+  return Number(lvl) > 0 && rpt !== readingIn(form, reading).rpt
+}
+
+function checkPost({ form, readings, theft, files }: DayPost, url: string, day?: object) {
   const errors: Form = Object.assign({}, ...readings.map(reading => errorsIn(form, reading)))
+  for (const reading of readings)
+    if (isTaken(form, reading, day))
+      errors[`${reading.prefix}rpt`] = `قرائت ${reading.word} این روز پیش از این ثبت شده است`
   const [station, date = ''] = (form.db_key ?? '').split('_')
   if (form.url !== url) errors.url = 'مسیر گزارش صحیح نیست'
   if (station !== form.source_id || !dateCheck(date)) errors.db_key = 'تاریخ برداشت صحیح نیست'
@@ -77,11 +89,11 @@ function checkPost({ form, readings, theft, files }: DayPost, url: string) {
   if (Object.keys(errors).length) refuseFields(errors)
 }
 
-/** The day as its reviewers have it listed, which begins with its first post. */
-function listedDay({ archive }: Data, kind: Kind, author: UserRecord, station: Source, id_date: string) {
-  const known = archive.reportsOf(kind).find(day => day.id_date === id_date)
-  if (known) return known
+const knownDay = ({ archive }: Data, kind: Kind, id_date: string) =>
+  archive.reportsOf(kind).find(day => day.id_date === id_date)
 
+/** Begins the day, as its reviewers have it listed, with its first post. */
+function beginDay({ archive }: Data, kind: Kind, author: UserRecord, station: Source, id_date: string) {
   const moment = archive.nextMoment()
   const created_at = new Date(moment).toISOString()
   const day: ArchivedReport = {
@@ -99,10 +111,11 @@ function listedDay({ archive }: Data, kind: Kind, author: UserRecord, station: S
   return day
 }
 
-/** A reading as it is listed. What reviewers said of an earlier one stays. */
+/** A reading as it is listed. What reviewers said of it holds as long as its answers stay. */
 function listedReading({ form }: DayPost, day: ArchivedReport, reading: Reading, dvc: string) {
   const review = { lvl: 2, o_a: null, e_a: null, m_a: null }
-  const said = pickKeys(readingIn(day, reading), Object.keys(review))
+  const isUnchanged = isSame(answersIn(form, reading), answersIn(day, reading))
+  const said = isUnchanged ? pickKeys(readingIn(day, reading), Object.keys(review)) : {}
   return prefixed(reading, { ...readingIn(form, reading), dvc, ...review, ...said })
 }
 
@@ -126,12 +139,13 @@ export const curatorPosts = new Hono<ServerEnv>().post(path, signedIn, async c =
       file instanceof File ? [{ field, file }] : [],
     ),
   }
-  checkPost(post, `/${list}/store`)
+  const known = knownDay(data, kind, db_key)
+  checkPost(post, `/${list}/store`, known)
 
   const files = post.files.map(({ field, file: { name, size } }) => ({ field, name, size }))
   const earlier = data.reports.flatMap(({ fields, files }) => (fields.db_key === db_key ? files : []))
   const newFiles = post.files.filter(({ file }) => !earlier.some(({ name }) => name === file.name))
-  const day = listedDay(data, kind, author, station, db_key)
+  const day = known ?? beginDay(data, kind, author, station, db_key)
   const moment = data.archive.nextMoment()
   if (post.theft && post.theft !== day.Theft)
     fileReport(data, author, list, { source_id, Theft: post.theft, rpt_at: deviceTimeText(moment) }, newFiles)

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h, ref } from 'vue'
@@ -7,9 +7,11 @@ import { fakeUser } from '@/core/account/fakeUser.testing'
 import { useUserStore } from '@/core/account/userStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useModelStore } from '@/core/page/modelStore'
+import { toasts } from '@/core/page/toast'
 import { startFakeServer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { Station } from '@/core/values/accountAnswer'
+import { sleep } from '@/core/values/sleep'
 import type { UserRecord } from '@/core/values/userRecord'
 import { useSourceStore } from '@/reference/sourceStore'
 import '@/ui/styles/index.css'
@@ -158,17 +160,61 @@ describe('signing out', () => {
     await expect.element(button).toHaveFocus()
   })
 
-  it('asks nothing when everything has been sent, but waits for another request to end', async () => {
+  describe('on a slow line', () => {
     let answer = () => {}
-    sent = startFakeServer(() => new Promise(resolve => (answer = () => resolve({ status: 500 }))))
-    useUserStore().countUnsent = async () => 0
-    useRequestStore().apiRequest('/sources')
-    await show()
-    await leave.click()
-    answer()
+    beforeEach(() => {
+      sent = startFakeServer(() => new Promise(resolve => (answer = () => resolve({ status: 500 }))))
+      useRequestStore().Token = '3|secret'
+      useUserStore().countUnsent = async () => 0
+      useRequestStore().apiRequest('/sources')
+    })
+    afterEach(() => answer())
 
-    await vi.waitFor(() => expect(paths()).toEqual(['/sources', '/logout']), 5000)
-    answer()
+    it('asks nothing when everything has been sent, but waits for another request to end', async () => {
+      await show()
+      await leave.click()
+      answer()
+
+      await vi.waitFor(() => expect(paths()).toEqual(['/sources', '/logout']), 5000)
+    })
+
+    it('is taken back by whoever leaves while it waits, and says so', async () => {
+      const { unmount } = await show()
+      await leave.click()
+      await unmount()
+      answer()
+      await sleep(1200)
+
+      expect(paths()).toEqual(['/sources'])
+      expect(toasts.map(({ text }) => text)).toContain('خروج انجام نشد و شما همچنان در حساب خود هستید')
+    })
+
+    it('asks about what was queued while it waited', async () => {
+      await show()
+      await leave.click()
+      useUserStore().countUnsent = async () => 2
+      answer()
+
+      await expect.element(page.getByRole('dialog', { name: 'خروج از حساب کاربری' })).toBeVisible()
+      expect(paths()).toEqual(['/sources'])
+    })
+
+    it('keeps its menu until the answer, once it is on its way', async () => {
+      const isOpen = ref(true)
+      const menu = () =>
+        h(SideMenu, { modelValue: isOpen.value, 'onUpdate:modelValue': value => (isOpen.value = value) })
+      answer()
+      await render(menu, { global: { plugins: [router] } })
+      await leave.click()
+      await vi.waitFor(() => expect(paths()).toEqual(['/sources', '/logout']), 5000)
+      await userEvent.keyboard('{Escape}')
+      await expect.element(page.getByText('در حال خروج...')).toBeVisible()
+      answer()
+
+      await expect.element(leave).toBeVisible()
+      await userEvent.keyboard('{Escape}')
+      await expect.element(leave).not.toBeInTheDocument()
+    })
   })
 })
 

@@ -184,7 +184,7 @@ describe('a sign-in', () => {
     expect(Date.parse(Activation.expired_at ?? '') - Date.now()).toBeGreaterThan(110_000)
 
     loadPage()
-    expect(useUserStore().Activation).toEqual({ ...Activation, code: undefined })
+    expect(useUserStore().Activation).toEqual({ ...Activation, code: undefined, came_at: undefined })
 
     await useUserStore().accountRequest('/password_reset_code')
     await useUserStore().accountRequest('/set-new-password')

@@ -25,6 +25,7 @@ import {
   type Successor as SuccessorRow,
 } from '@/core/values/accountAnswer'
 import { attempt } from '@/core/values/attempt'
+import { GregorianDate } from '@/core/values/dates'
 import { codeText } from '@/core/values/numbers'
 import { sleep } from '@/core/values/sleep'
 import { userType, type UserRecord } from '@/core/values/userRecord'
@@ -107,8 +108,8 @@ export const useUserStore = defineStore(
       return reply
     }
 
-    /** Ends the session, as soon as the road to the server is free. */
-    const signOut = () => accountRequest('/logout', {}, false, () => true)
+    /** Ends the session, if the road to the server is free. */
+    const signOut = () => accountRequest('/logout')
 
     /** Names the device to the server, which binds the session and the keys of the local data to it. */
     async function deviceBlock() {
@@ -196,6 +197,8 @@ export const useUserStore = defineStore(
 
     function applyToSession(path: string, answer: AccountAnswer) {
       if (path === '/user' && answer.Model) [Accesses.value, Rules.value] = [[], []]
+      // A refreshed record may bring a new key to the same session.
+      if (answer.Token && path !== '/user') request.SignedInAt = GregorianDate.format(new Date())
       if (answer.Token) request.Token = answer.Token
       if (answer.Device) request.DeviceSecret = answer.Device
       Activation.value = pendingCode(Activation.value, answer)
@@ -301,7 +304,7 @@ export const useUserStore = defineStore(
         'Drivers',
         'Activation',
       ],
-      omit: ['Activation.code'],
+      omit: ['Activation.code', 'Activation.came_at'],
     },
   },
 )

@@ -60,6 +60,8 @@ export interface QueuedRow {
   queued_by?: PrimaryKey | null
   /** What the server has refused of a record that goes in parts. It is not posted again. */
   refused?: Record<string, RefusedPart>
+  /** The key under which it is posted, where the row with that key is another user's. */
+  record_key?: string
   /** The key of the row that this one only completes, as a file of open work. */
   part_of?: string
   [field: string]: unknown

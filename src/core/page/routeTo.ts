@@ -11,6 +11,8 @@ export type RouteTarget = RouteLocationRaw
 export interface Place {
   params?: Record<string, string>
   query?: LocationQueryRaw
+  /** It takes the entry of the present screen in the history. */
+  replace?: true
 }
 
 /** Leads to a screen whose name stands in a variable: the router's own type only takes one that is written out. */

@@ -90,7 +90,11 @@ export function photoFile(img: unknown) {
   return new File([photo], 'img.jpg', { type: photo.type })
 }
 
+/** The key by which the server knows a record. */
+export const recordKeyOf = ({ db_key, record_key = db_key }: QueuedRow) => record_key
+
 /** What is posted of a stored record: all that its form has posted, and nothing that the queue has noted. */
-export function postedFields({ errors, queued_by, refused, ...fields }: QueuedRow): RequestData {
-  return { ...fields, img: photoFile(fields.img) }
+export function postedFields(row: QueuedRow): RequestData {
+  const { errors, queued_by, refused, record_key, ...fields } = row
+  return { ...fields, db_key: recordKeyOf(row), img: photoFile(fields.img) }
 }

@@ -205,6 +205,36 @@ describe('a record whose room has rules for it', () => {
     expect(await stored()).toEqual(evening)
   })
 
+  it("lies beside another user's, and both go under the same key", async () => {
+    await database.updateRecord('SyncTable', report.db_key, { queued_by: 8, errors: null })
+    const others = await stored()
+    answer = () => undefined
+    for (const depth of ['4', '5']) {
+      const reading = { ...report, depth }
+      await queue.sendNew(reading, 7, { rules })
+    }
+
+    expect(await stored()).toEqual(others)
+    expect(await queue.ownRow(report.db_key)).toMatchObject({ depth: '5', queued_by: 7 })
+    const [key = '', ...more] = await queue.waitingKeys()
+    answer = () => ({})
+    expect([more, await queue.sendStored(key, 'Sending')]).toEqual([[], 'sent'])
+    expect(sent.map(({ fields }) => fields.db_key)).toEqual([report.db_key, report.db_key, report.db_key])
+    expect(sent[0]?.fields).not.toHaveProperty('record_key')
+    expect(await database.getRecords('SyncTable')).toEqual([others])
+  })
+
+  it('waits if somebody has taken the line while it was written', async () => {
+    const write = database.putRecord
+    vi.spyOn(database, 'putRecord').mockImplementationOnce((...row) => {
+      useRequestStore().RequestLoading = true
+      return write(...row)
+    })
+    expect(await sendNew(rules)).toEqual({ end: 'kept' })
+    expect(await stored()).toMatchObject({ depth: '3', errors: null })
+    expect(await stored()).not.toHaveProperty('wrong')
+  })
+
   it('leaves on the device what they make of it after a refusal', async () => {
     answer = refusal
     for (const send of [() => sendNew(rules), () => queue.sendStored(report.db_key, 'Sending')]) {

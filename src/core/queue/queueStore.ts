@@ -33,6 +33,9 @@ export interface Manner {
   showError?: boolean
 }
 
+/** The server has taken a record, or parts of it, or nothing. After any other end it waits. */
+type Settled = Extract<PostReply, { end: 'sent' | 'refused' }>
+
 const missingRight = RequestErrorMessages[403] ?? ''
 
 /** The records on this device that the server doesn't have yet, and their way to it. */
@@ -57,9 +60,24 @@ export const useQueueStore = defineStore('queue', () => {
     return (await allRows()).filter(row => isListed(row, request.User?.id)).length
   }
 
-  async function ownRow(db_key: string) {
-    const row = await database.getRecord('SyncTable', db_key)
-    return row?.db_key && isOwnWork(row, request.User?.id) ? (row as QueuedRow) : undefined
+  /** Where a user's part of a record lies if somebody else's has taken its key: several may read one station. */
+  const keyBeside = (record_key: string, userId: QueuedRow['queued_by']) => `${record_key} ${userId}`
+
+  /** What a user has kept of a record. */
+  async function ownRow(record_key: string, userId: QueuedRow['queued_by'] = request.User?.id) {
+    const beside = await database.getRecord('SyncTable', keyBeside(record_key, userId))
+    const row = beside?.db_key ? beside : await database.getRecord('SyncTable', record_key)
+    return row?.db_key && isOwnWork(row, userId) ? (row as QueuedRow) : undefined
+  }
+
+  /** Puts a new record where it is joined with its user's own, and never takes the place of another's. */
+  async function findPlace(row: QueuedRow) {
+    await database.createDatabase()
+    const own = await ownRow(row.db_key, row.queued_by)
+    const taken = own ?? (await database.getRecord('SyncTable', row.db_key))
+    if (!taken?.db_key) return
+    const db_key = own?.db_key ?? keyBeside(row.db_key, row.queued_by)
+    if (db_key !== row.db_key) Object.assign(row, { db_key, record_key: row.db_key })
   }
 
   /** Keys of the records that the app sends by itself, the oldest first. */
@@ -132,6 +150,7 @@ export const useQueueStore = defineStore('queue', () => {
     { rules = {}, showError }: Manner = {},
   ): Promise<SendReply> {
     const row: QueuedRow = { ...record, queued_by }
+    if (rules.joined) await attempt('finding the place of a record', () => findPlace(row))
     return (await sendHeld(row, rules, showError)) ?? keepBeside(row, rules)
   }
 
@@ -148,16 +167,16 @@ export const useQueueStore = defineStore('queue', () => {
 
       const mayGo = !isPosting.value && isOwnWork(row, request.User?.id) // by now, whatever another tab has done
       const reply: PostReply = mayGo ? await post(row, { showError }) : { end: 'silence' }
-      if (reply.end === 'failed' || reply.end === 'silence')
+      if (reply.end !== 'sent' && reply.end !== 'refused')
         return { end: (await putBack(row, rules, denialOf(row, reply))) ? 'kept' : 'lost' }
       await attempt('removing a record', () => settle(row, reply, rules))
       return reply
     })
   }
 
-  async function settle(row: QueuedRow, reply: PostReply, rules: RecordRules) {
+  async function settle(row: QueuedRow, reply: Settled, rules: RecordRules) {
     if (reply.end === 'sent') return takeOff(row, rules, reply.data)
-    const corrections = reply.end === 'refused' ? reply.corrections : {}
+    const { corrections } = reply
     await leaveRest(row, stored => rules.onRefused?.(stored, { sent: row, corrections }) ?? null)
   }
 

@@ -4,7 +4,13 @@ import { createTurns, sendWaiting } from './sender'
 
 it.each<{ ends: StoredEnd[]; sends: string; because: string }>([
   { ends: ['sent', 'sent', 'sent'], sends: 'abc', because: 'all arrive' },
-  { ends: ['failed', 'refused', 'sent'], sends: 'abc', because: 'a bad record holds up no other' },
+  { ends: ['failed', 'failed', 'sent'], sends: 'abc', because: 'a bad record holds up no other' },
+  { ends: ['refused', 'sent', 'sent'], sends: 'aabc', because: 'what is left of a refused one goes at once' },
+  {
+    ends: ['refused', 'refused', 'refused', 'refused', 'sent'],
+    sends: 'aaaabc',
+    because: 'the device could not note the refusal',
+  },
   { ends: ['busy', 'busy', 'sent', 'gone', 'sent'], sends: 'aaabc', because: 'somebody uses the line first' },
   { ends: ['held', 'gone', 'sent', 'sent'], sends: 'aabc', because: 'another tab sends the first one' },
   { ends: ['sent', 'silence'], sends: 'ab', because: 'the server is out of reach' },

@@ -12,9 +12,13 @@ interface Surroundings {
   pause: () => Promise<unknown>
 }
 
+/** What the server refuses may leave its other parts waiting. They go at once, but never again and again. */
+const mostRefusals = 4
+
 /** Sends what waits, record by record, until the server is out of reach or this page is needed for something else. */
 export async function sendWaiting({ waitingKeys, send, isFree, isOthersTurn, pause }: Surroundings) {
   const done = new Set<string>()
+  const refused: string[] = []
   const findNext = async () => (await waitingKeys()).find(db_key => !done.has(db_key))
 
   let next = await findNext()
@@ -24,7 +28,9 @@ export async function sendWaiting({ waitingKeys, send, isFree, isOthersTurn, pau
       const end = await send(next)
       if (end === 'silence') return
       if (end !== 'busy' && end !== 'held') {
-        done.add(next)
+        if (end === 'refused') refused.push(next)
+        if (end !== 'refused' || refused.filter(db_key => db_key === next).length === mostRefusals)
+          done.add(next)
         next = await findNext() // a form may have brought another one meanwhile
       }
     }

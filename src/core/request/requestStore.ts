@@ -1,11 +1,11 @@
 import axios, { AxiosError, type AxiosResponse } from 'axios'
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
 import { realtime } from '@/core/page/realtime'
 import { router } from '@/core/page/router'
-import { routeTo, type RouteName } from '@/core/page/routeTo'
+import { routeTo, type Place, type RouteName } from '@/core/page/routeTo'
 import { Toast } from '@/core/page/toast'
 import { attempt } from '@/core/values/attempt'
 import { settings } from '@/core/values/settings'
@@ -76,9 +76,15 @@ export const useRequestStore = defineStore(
     const User = ref<UserRecord | null>(null)
     const Token = ref<string | null>(null)
     const State = ref('')
+    /** When the session began on this device, "YYYY-MM-DD HH:mm:ss". Older ones have no note of it. */
+    const SignedInAt = ref<string | null>(null)
     const DeviceSecret = ref<string | null>(null)
     const RequestLoading = ref(false)
     const RequestUrl = ref<string | null>(null)
+    /** The path of an answer whose screen is on its way. The road to the server is free by then. */
+    const AnsweredUrl = ref<string | null>(null)
+    /** A sign-out is on its way to the server, and can't be taken back. */
+    const SigningOut = computed(() => Boolean(Token.value) && RequestUrl.value === '/logout')
 
     const client = axios.create({
       baseURL: settings.apiBase,
@@ -122,12 +128,19 @@ export const useRequestStore = defineStore(
         attempt('failure callback', () => onFailure(failure))
       }
 
+      if (goto) AnsweredUrl.value = path
       RequestLoading.value = false
       RequestUrl.value = null
       attempt('end callback', () => onEnd(outcome))
       if (!goto) return
-      if (opensScreen === 'afterwards') setTimeout(openRoute, 0, goto)
-      else openRoute(goto)
+      const isDone = outcome === 'success' && isDoneWith(path, goto)
+      if (opensScreen === 'afterwards') setTimeout(openAnswered, 0, path, goto, isDone)
+      else openAnswered(path, goto, isDone)
+    }
+
+    async function openAnswered(path: string, goto: string, isDone: boolean) {
+      await openRoute(goto, isDone ? { replace: true } : {})
+      if (AnsweredUrl.value === path) AnsweredUrl.value = null
     }
 
     async function send(path: string, method: string, data: RequestData) {
@@ -193,27 +206,50 @@ export const useRequestStore = defineStore(
       if (!useAppStore().OpenForms) openRoute('app_index')
     }
 
-    return { User, Token, State, DeviceSecret, RequestLoading, RequestUrl, apiRequest }
+    return {
+      User,
+      Token,
+      State,
+      SignedInAt,
+      DeviceSecret,
+      RequestLoading,
+      RequestUrl,
+      AnsweredUrl,
+      SigningOut,
+      apiRequest,
+    }
   },
   {
     persist: {
       key: 'SecretInfo',
-      pick: ['User', 'Token', 'State', 'DeviceSecret'],
+      pick: ['User', 'Token', 'State', 'SignedInAt', 'DeviceSecret'],
       storage: createSecretStorage(),
     },
   },
 )
 
+const doneOnce = [
+  '/register',
+  '/account-activation',
+  '/verify-login',
+  '/password_reset_code',
+  '/set-new-password',
+]
+
+/** Whether a step back must not lead to the screen that has sent this: it has done its work. */
+const isDoneWith = (path: string, goto: string) =>
+  doneOnce.includes(path) || (path === '/login' && goto === 'app_home')
+
 /**
  * Follows the server to a screen, if it exists and can be opened by its name alone. Nobody is taken away from an open
  * form.
  */
-function openRoute(name: string) {
+function openRoute(name: string, place: Place = {}) {
   const route = router.getRoutes().find(known => known.name === name)
   if (!route || route.path.includes(':'))
     return console.warn(`[request] The answer names no route: "${name}".`)
-  const screen = routeTo(name as RouteName)
+  const screen = routeTo(name as RouteName, place)
   const app = useAppStore()
   if (app.OpenForms) app.NextScreen = screen
-  else attempt('navigation', () => router.push(screen))
+  else return attempt('navigation', () => router.push(screen))
 }

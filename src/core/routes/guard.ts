@@ -6,6 +6,8 @@ export interface RouteNeeds {
   auth?: true
   /** Not signed in. */
   guest?: true
+  /** Not verified yet. */
+  unverified?: true
   /** With a complete user record. */
   complete?: true
   /** With a verified phone or e-mail address. */
@@ -40,6 +42,6 @@ export function redirectFor(session: Session, needs: RouteNeeds) {
   if (needs.complete && !complete) return 'app_user_update'
   if (needs.verified && !verified) return 'app_verify_user'
   if (needs.access && !needs.access.some(code => rights.includes(code))) return 'app_home'
-  if (needs.guest && signedIn) return 'app_home'
+  if ((needs.guest && signedIn) || (needs.unverified && verified)) return 'app_home'
   return undefined
 }

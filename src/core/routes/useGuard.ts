@@ -12,10 +12,13 @@ export function useGuard(router: Router) {
   const request = useRequestStore()
   const user = useUserStore()
 
-  router.beforeEach(({ path, meta }, from) => {
+  /** A step in the history has an entry already. A new one on top of it would be met again at the next step back. */
+  const hasEntry = (fullPath: string) => router.options.history.location === fullPath
+
+  router.beforeEach(({ path, fullPath, meta }, from) => {
     if (from.matched.length && path === from.path) return true
     const session = { Token: request.Token, User: request.User, Accesses: user.Accesses }
     const name = redirectFor(session, meta)
-    return name ? routeTo(name) : true
+    return name ? routeTo(name, hasEntry(fullPath) ? { replace: true } : {}) : true
   })
 }

@@ -56,6 +56,8 @@ export interface Activation {
   expired_at?: string
   /** Its lifetime in seconds. */
   total?: number
+  /** When it came, in milliseconds since the page was loaded. */
+  came_at?: number
   username?: string
   code?: string
 }
@@ -74,11 +76,13 @@ export function confirmedSuccessors(rows: WithAccess<Successor>[]): Successor[] 
 /** What is known of the pending code after an answer, which may name only a part. */
 export function pendingCode(known: Activation, answer: AccountAnswer, now = Date.now()): Activation {
   const total = Number(answer.expired_at ?? NaN)
+  const isNew = Number.isFinite(total) || answer.ActiveType
   return {
     ...known,
     type: answer.ActiveType ?? known.type,
     username: answer.username ?? known.username,
     code: answer.code ?? known.code,
+    ...(isNew && { came_at: performance.now() }),
     ...(Number.isFinite(total) && { total, expired_at: new Date(now + total * 1000).toISOString() }),
   }
 }

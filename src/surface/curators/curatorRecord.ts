@@ -9,7 +9,9 @@ import { prefixed } from './readingTable'
 interface DayForms {
   kind: CuratorKind
   /** Those that can go, each with the time and place at which it was taken if that was before. */
-  readings: { reading: Reading; answers: Answers; stamp?: object }[]
+  readings: { reading: Reading; answers: Answers; stamp?: object; mayBeSent?: boolean }[]
+  /** Names of readings that are complete, but have to go by themselves. */
+  later: string[]
   theft: object | null
   /** The time on the device, "YYYY-MM-DD HH:mm:ss". */
   now: string
@@ -32,8 +34,18 @@ const daySection: Section<{ station: SourceRecord | null }> = {
 type Tabs = StateOf<{ form: typeof formSection }>
 type Place = Parameters<typeof placeFields>[0]
 
+/** Before a reading is taken that the office may have from another device. */
+export const mayBeSentText = 'ممکن است این قرائت پیش از این ارسال شده باشد'
+
 const readingsSection: Section<Tabs & DayForms & { location: Place }> = {
   ...formSection,
+  checks: state => [
+    ...(formSection.checks?.(state) ?? []),
+    ...state.readings
+      .filter(({ mayBeSent }) => mayBeSent)
+      .map(({ reading }) => ({ isFailing: true, warning: `${reading.name}: ${mayBeSentText}` })),
+    ...state.later.map(name => ({ isFailing: true, warning: `${name} پس از این، جداگانه ارسال خواهد شد` })),
+  ],
   posts({ kind, readings, theft, location, now, presence }) {
     const { prs: acc, ...place } = placeFields(location)
     const here = { ...place, acc, rpt: now, time: presence }

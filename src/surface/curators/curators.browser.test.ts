@@ -7,6 +7,8 @@ import { openTestTab } from '@/ui/forms/formTab.testing'
 import '@/ui/styles/index.css'
 import { useAppStore } from '@/core/page/appStore'
 import { setRecordRules } from '@/core/queue/recordRules'
+import type { FakeAnswer } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
 import { recordRules } from '@/recordRules'
 import CuratorForm from './CuratorForm.vue'
 import { curatorKinds } from './curatorKinds'
@@ -16,8 +18,11 @@ const station = { id: 57, type: 13, name: 'اخلمد', lat: 36.6, lng: 58.9 }
 const today = '57_2024-05-10'
 
 let screen: Awaited<ReturnType<typeof openTestReport>> | undefined
-const open = async (keep?: (database: ReturnType<typeof useDatabaseStore>) => Promise<unknown>) =>
-  (screen = await openTestReport(CuratorForm, station, () => ({ body: {} }), {
+const open = async (
+  keep?: (database: ReturnType<typeof useDatabaseStore>) => Promise<unknown>,
+  answer: () => FakeAnswer = () => ({ body: {} }),
+) =>
+  (screen = await openTestReport(CuratorForm, station, answer, {
     name: 'app_curators_rain',
     keep,
   }))
@@ -176,4 +181,96 @@ it('sends a refused theft with its photo once it was corrected, and nothing of i
     'Files[]': expect.any(File),
   })
   await expect.poll(() => screen?.queue()).toEqual([])
+})
+
+it('says of a reading from before the sign-in that the office may have it', async () => {
+  await open(async () => (useRequestStore().SignedInAt = '2024-05-10 12:00:00'))
+  const doubt = page.getByText('ممکن است این قرائت پیش از این ارسال شده باشد')
+  await expect.element(doubt).toBeVisible()
+  await dry('صبح').click()
+  await openTab('عصر')
+  await dry('عصر').click()
+  await button('تایید و ثبت نهایی').click()
+  await expect.element(review.getByText('فرم قرائت صبح 06:30: ممکن است')).toBeVisible()
+  expect(review.getByText('فرم قرائت عصر 18:30: ممکن است').query()).toBeNull()
+})
+
+it('keeps a correction that was sent, however slow the storage is', async () => {
+  const sent = { id_date: today, m_rs: -1000, m_dvc: 'a-phone', m_lvl: 2, m_rpt: '2024-05-10 06:31:00' }
+  const remark = page.getByLabelText('توضیحات اندازهگیری صبح')
+  await open(
+    async database => {
+      await database.addRecord('Curators', today, sent)
+      const getRecord = database.getRecord
+      vi.spyOn(database, 'getRecord').mockImplementation(async (...key) => {
+        await new Promise(resolve => setTimeout(resolve, 80))
+        return getRecord(...key)
+      })
+    },
+    () => ({ body: { ...sent, m_des: 'شبنم' } }),
+  )
+  await remark.fill('شبنم')
+  await send()
+  await expect.element(review).not.toBeInTheDocument()
+  await expect.element(remark).toHaveValue('شبنم')
+
+  await openTab('عصر')
+  await dry('عصر').click()
+  await send()
+  await expect.poll(() => screen?.reports()).toHaveLength(2)
+  expect(screen?.reports()[1]).not.toHaveProperty('m_des')
+})
+
+it('sends a reading that was refused for no answer by itself, until its user gives it up', async () => {
+  const corrections = { m_rpt: 'این قرائت ثبت شده است' }
+  const fields = { m_rs: '-1000', m_rpt: '2024-05-10 06:31:00' }
+  const day = { db_key: today, url: '/rain_curators/store', errors: corrections, queued_by: 1 }
+  await open(
+    database => database.putRecord('SyncTable', today, { ...day, refused: { m_: { fields, corrections } } }),
+    () => {
+      const isMorning = 'm_rs' in (screen?.reports().at(-1) ?? {})
+      return isMorning ? { status: 422, body: { errors: corrections } } : { body: { id_date: today } }
+    },
+  )
+  await expect.element(isDry('صبح')).toBeChecked()
+  await openTab('عصر')
+  await dry('عصر').click()
+  await button('تایید و ثبت نهایی').click()
+  await expect.element(review).toHaveTextContent('فرم قرائت صبح 06:30 پس از این، جداگانه ارسال خواهد شد')
+  await review.getByRole('button', { name: 'تایید و ارسال' }).click()
+  await expect.element(review).not.toBeInTheDocument()
+  await send()
+  await expect.poll(() => screen?.reports().map(report => 'm_rs' in report)).toEqual([false, true])
+  await expect.element(review).not.toBeInTheDocument()
+
+  await openTab('صبح')
+  await button('حذف گزارش').click()
+  await button('بلی، حذف').click()
+  await expect.poll(() => screen?.queue()).toEqual([])
+  await expect.element(isDry('صبح')).not.toBeChecked()
+  await expect.poll(() => useAppStore().OpenForms).toBe(0)
+})
+
+it('names earlier days that wait, and stays at one that was refused until there is a new reading', async () => {
+  vi.setSystemTime(new Date('2024-05-10 23:59:50'))
+  const day = { url: '/rain_curators/store', queued_by: 1, errors: null }
+  const corrections = { e_rl: 'زیاد است' }
+  const fields = { e_rs: '-1003', e_rl: '900', e_rpt: '2024-05-10 18:31:00' }
+  await open(async database => {
+    const earlier = { ...day, db_key: '57_2024-05-08', m_rs: '-1000', m_rpt: '2024-05-08 06:31:00' }
+    await database.putRecord('SyncTable', earlier.db_key, earlier)
+    const refused = { ...day, db_key: today, errors: corrections, refused: { e_: { fields, corrections } } }
+    await database.putRecord('SyncTable', today, refused)
+  })
+  const unsent = page.getByRole('button', { name: 'قرائت ارسال نشده' })
+  await expect.poll(() => unsent.elements().map(({ textContent }) => textContent)).toHaveLength(2)
+  await openTab('عصر')
+  const reason = page.getByText('زیاد است')
+  await expect.element(reason).toBeVisible()
+
+  vi.setSystemTime(new Date('2024-05-11 05:59:00'))
+  await expect.element(page.getByText('05:59:0')).toBeVisible()
+  await expect.element(reason).toBeVisible()
+  vi.setSystemTime(new Date('2024-05-11 06:00:01'))
+  await expect.element(reason).not.toBeInTheDocument()
 })

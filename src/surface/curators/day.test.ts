@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { dropReading, joinDay, refuseParts, restOfDay } from './day'
+import { dropPart, joinDay, partsToSend, refuseParts, restOfDay } from './day'
 
 const file = (name: string) => new File([name], name)
 const [photo, minutes] = [file('1.jpeg'), file('2.pdf')]
@@ -30,8 +30,8 @@ describe('a day that waits', () => {
   })
 
   it('goes on without the reading that its user deletes', () => {
-    expect(dropReading(day(morning, evening), { prefix: 'm_' })).toEqual(day(evening))
-    expect(dropReading(day(morning), { prefix: 'm_' })).toBeNull()
+    expect(dropPart(day(morning, evening), 'm_')).toEqual(day(evening))
+    expect(dropPart(day(morning), 'm_')).toBeNull()
   })
 })
 
@@ -93,6 +93,30 @@ describe('after a refusal', () => {
     const joined = joinDay(refusedDay, day(evening, nothing))
     expect(joined).toEqual(day(evening, { refused: refusedMorning }))
     expect(restOfDay(joined, day(evening))).toEqual(refusedDay)
+    expect(dropPart(joined, 'm_')).toEqual(day(evening))
     expect(joinDay(refusedDay, day(morning, { m_rl: '5' }, nothing))).toEqual(day(morning, { m_rl: '5' }))
+  })
+})
+
+describe('a part that was refused for nothing of its own', () => {
+  const refusal = { fields: {}, corrections: { db_key: 'بسته است' } }
+  it.each([
+    { complete: ['m_', 'e_'], doubtful: ['m_'], going: ['e_'], because: 'it may hold up the others' },
+    {
+      complete: ['m_', 'n_', 'e_'],
+      doubtful: ['m_', 'n_', 'e_'],
+      going: ['n_'],
+      because: 'it was tried first',
+    },
+    {
+      complete: ['m_', 'e_'],
+      doubtful: ['m_', 'n_', 'e_'],
+      going: ['e_'],
+      because: 'the noon is not complete',
+    },
+    { complete: [], doubtful: ['m_'], going: [], because: 'nothing is complete' },
+  ])('$going go of $complete, since $because', ({ complete, doubtful, going }) => {
+    const refused = Object.fromEntries(['n_', 'e_', 'm_'].map(part => [part, refusal]))
+    expect(partsToSend(complete, doubtful, refused)).toEqual(going)
   })
 })

@@ -1,7 +1,6 @@
 import type { QueuedRow } from '@/core/database/schema'
 import type { Corrections } from '@/core/request/answer'
 import { pickKeys } from '@/core/values/records'
-import type { Slot } from './slots'
 
 type Fields = Record<string, unknown>
 /** What goes, waits or is refused as a whole: each reading under its prefix, and "theft" with the files. */
@@ -122,8 +121,24 @@ export function refuseParts(
   return dayOf({ ...others, errors: null }, waiting, { ...stored.refused, ...Object.fromEntries(refused) })
 }
 
-/** A day without one of its readings, as after its user has deleted that. */
-export function dropReading(stored: QueuedRow, { prefix }: Pick<Slot, 'prefix'>): QueuedRow | null {
+/** A day without one of its parts, as after its user has deleted what waits or was refused of that. */
+export function dropPart(stored: QueuedRow, part: string): QueuedRow | null {
   const { parts, others } = partsOf(stored)
-  return dayOf(others, without(parts, [prefix]), stored.refused)
+  return dayOf(others, without(parts, [part]), without(stored.refused, [part]))
+}
+
+/**
+ * Which of the parts that are complete go now. One that was refused for no answer of its own may be refused again with
+ * all that goes along: it waits until nothing else is left, and then goes alone, the one that was tried last at the end.
+ */
+export function partsToSend(
+  complete: readonly string[],
+  doubtful: readonly string[],
+  refused: QueuedRow['refused'] = {},
+) {
+  const others = complete.filter(part => !doubtful.includes(part))
+  if (others.length) return others
+  return Object.keys(refused)
+    .filter(part => complete.includes(part))
+    .slice(0, 1)
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { curatorKinds, type Reading } from './curatorKinds'
-import { readingAsPosted, readingTable } from './readingTable'
+import { answersIn, readingAsPosted, readingTable } from './readingTable'
 
 /** A table as people read it. */
 const textOf = (day: object, reading: Reading | undefined) =>
@@ -42,4 +42,14 @@ it('reads a day that is listed in words as one in codes', () => {
     'آب معادل برف صبح (میلیمتر): 12.5',
     'وضعیت اندازهگیری صبح: 7',
   ])
+})
+
+it('takes a 0 for a reading, whether it comes as a number or a text', () => {
+  const [morning] = curatorKinds.app_curators_hydrometry.readings
+  for (const none of [0, '0'])
+    expect(morning && answersIn({ m_ls: 1, m_wl: none, m_fs: none }, morning)).toMatchObject({
+      ls: '1',
+      wl: '0',
+      fs: '0',
+    })
 })

@@ -33,8 +33,14 @@ export function readingAsPosted(day: object, reading: Reading) {
   return prefixed(reading, Object.fromEntries(codes))
 }
 
-export const answersIn = (day: object, reading: Reading): Answers =>
-  fillFromRecord(reading.form.empty, readingIn(day, reading), asTexts)
+/** A server may answer with numbers, and a 0 is a reading like any other: only as a text does it fill its field. */
+export function answersIn(day: object, reading: Reading): Answers {
+  const stored = Object.entries(readingIn(day, reading)).map(([name, value]) => [
+    name,
+    typeof value === 'number' ? String(value) : value,
+  ])
+  return fillFromRecord(reading.form.empty, Object.fromEntries(stored), asTexts)
+}
 
 type Note = [field: string, label: (word: string) => string, read?: (stored: string) => string]
 

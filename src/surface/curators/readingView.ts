@@ -101,11 +101,12 @@ export function viewOf(
  */
 export function isNews(answers: Answers, given: GivenReading | undefined) {
   if (!given) return true
-  const { answers: former, corrections } = given
-  const names = Object.keys(answers)
-  const isAnswerWrong = names.some(name => corrections?.[name])
-  return (corrections && !isAnswerWrong) || names.some(name => answers[name] !== former[name])
+  return isDoubtful(given) || Object.keys(answers).some(name => answers[name] !== given.answers[name])
 }
+
+/** Whether a reading was refused, but none of its answers. */
+export const isDoubtful = ({ answers, corrections }: GivenReading) =>
+  Boolean(corrections) && !Object.keys(answers).some(name => corrections?.[name])
 
 /** Questions about a time that lies out of the range of this day. */
 export const timesOutside = (answers: Answers, fields: FieldsOf<Answers>, BaseTime: string) =>

@@ -18,9 +18,13 @@ export const timeOfReading = ({ time }: Slot, date: string) => `${date} ${time}:
 const minutesEarly = 30
 const daysOpen = 30
 
+/** From when on a reading of that date can be taken, in the form of `timeOfReading`. */
+export const openingOf = (slot: Slot, date: string) =>
+  GregorianDate.add(timeOfReading(slot, date), { minutes: -minutesEarly })
+
 /** Whether a reading of that date can be taken now, by the device's clock. Both ends are excluded. */
 export function isOpen(slot: Slot, date: string, now: string) {
-  const opening = GregorianDate.add(timeOfReading(slot, date), { minutes: -minutesEarly })
+  const opening = openingOf(slot, date)
   return opening < now && now < GregorianDate.add(opening, { days: daysOpen })
 }
 

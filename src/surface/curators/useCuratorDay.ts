@@ -2,16 +2,17 @@ import { computed, shallowRef, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { isOwnWork } from '@/core/database/ownWork'
 import { useAppStore } from '@/core/page/appStore'
+import { recordKeyOf } from '@/core/queue/queue'
 import { useQueueStore } from '@/core/queue/queueStore'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import type { KnownDay } from './readingView'
 
 /**
- * What the device knows of one day of a station, and which of its days hold something that the server has refused. It
- * is read anew whenever the queue changes. Until it was read there is no day.
+ * What the device knows of one day of a station, and which of its days hold something that the server has refused, or
+ * that still waits of an earlier day. It is read anew whenever the queue changes. Until it was read there is no day.
  */
-export function useCuratorDay(station: () => number | undefined, date: () => string) {
+export function useCuratorDay(station: () => number | undefined, date: () => string, today: () => string) {
   const app = useAppStore()
   const database = useDatabaseStore()
   const queue = useQueueStore()
@@ -19,7 +20,7 @@ export function useCuratorDay(station: () => number | undefined, date: () => str
 
   const db_key = computed(() => station() && `${station()}_${date()}`)
   const read = shallowRef<KnownDay & { db_key: string }>()
-  const refusedDates = shallowRef<string[]>([])
+  const unsent = shallowRef<{ date: string; isRefused: boolean }[]>([])
 
   async function readDay(key: string) {
     const waiting = await queue.ownRow(key)
@@ -31,27 +32,33 @@ export function useCuratorDay(station: () => number | undefined, date: () => str
     if (key === db_key.value) read.value = { db_key: key, waiting, sent }
   }
 
-  async function findRefused() {
+  async function findUnsent() {
     const rows = await database.getRecords('SyncTable', 'db_key', `${station()}_`)
-    refusedDates.value = rows
-      .filter(row => row.refused && isOwnWork(row, request.User?.id))
-      .map(row => row.db_key.slice(`${station()}_`.length))
+    unsent.value = rows
+      .filter(row => isOwnWork(row, request.User?.id))
+      .map(row => ({
+        date: recordKeyOf(row).slice(`${station()}_`.length),
+        isRefused: Boolean(row.refused),
+      }))
   }
 
   const isReady = computed(() => app.Mounted || database.DBCreated)
-  async function readAnew() {
+  async function readNow() {
     if (!isReady.value || !db_key.value) return
     await readDay(db_key.value)
-    await attempt('refused readings', findRefused)
+    await attempt('unsent readings', findUnsent)
   }
-  watch([isReady, db_key, () => queue.changes], () => attempt('day of readings', readAnew), {
-    immediate: true,
-  })
+  /** One at a time, so that on a slow phone no older state comes in after a newer one. */
+  let reading = Promise.resolve()
+  const readAnew = () => (reading = reading.then(() => attempt('day of readings', readNow)))
+  watch([isReady, db_key, () => queue.changes], readAnew, { immediate: true })
 
   return {
     db_key,
     day: computed<KnownDay | undefined>(() => (read.value?.db_key === db_key.value ? read.value : undefined)),
-    refusedDates,
+    unsentDates: computed(() =>
+      unsent.value.filter(({ date, isRefused }) => isRefused || date < today()).map(({ date }) => date),
+    ),
     readAnew,
   }
 }

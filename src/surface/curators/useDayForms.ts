@@ -1,8 +1,10 @@
 import { computed } from 'vue'
+import { useRequestStore } from '@/core/request/requestStore'
 import type { TabForm } from '@/reports/frame/reportAnswers'
 import type { CuratorKind } from './curatorKinds'
-import { viewOf } from './readingView'
-import { openSlots, type OpenSlots } from './slots'
+import { partsToSend } from './day'
+import { isDoubtful, viewOf } from './readingView'
+import { isOpen, openingOf, openSlots, type OpenSlots } from './slots'
 import { useCuratorDay } from './useCuratorDay'
 import { useReadingDate } from './useReadingDate'
 import { useSheets } from './useSheets'
@@ -10,48 +12,106 @@ import { useTheft } from './useTheft'
 
 /** New readings share one form from day to day. What is to be corrected has one of its own. */
 const newPage = 'new'
+const refusedPage = (date: string) => `${date} refused`
 
 /** The forms of a station's readings, the day to which they belong, and what is known of that. */
 export function useDayForms(kind: CuratorKind, station: number | undefined) {
+  const request = useRequestStore()
   const tabs = kind.readings.map(reading => ({ reading, sheets: useSheets<TabForm>() }))
   const theft = useTheft(kind.theftKey, () => ({
     date: date.value,
     refused: day.value?.waiting?.refused?.theft,
+    isNext: (): boolean => going.value.includes('theft'),
   }))
   const isTyped = () => theft.isBegun || tabs.some(({ sheets }) => sheets.isBegun)
 
-  const { now, date, pickDate } = useReadingDate(isTyped)
-  const { db_key, day, refusedDates, readAnew } = useCuratorDay(
+  const { now, today, date, pickDate, followToday } = useReadingDate()
+  const { db_key, day, unsentDates, readAnew } = useCuratorDay(
     () => station,
     () => date.value,
+    () => today.value,
   )
   const open = computed<OpenSlots>(former => openSlots(kind.readings, date.value, now.value, former))
 
-  function tabOf({ reading, sheets }: (typeof tabs)[number]) {
+  // What was refused last night stands before its user until there is something new to read.
+  const isNewDayOpen = () => kind.readings.some(slot => isOpen(slot, today.value, now.value))
+  followToday(() => !isTyped() && (isNewDayOpen() || !day.value?.waiting?.refused))
+
+  /** Whether the office may have a reading of which this device knows nothing. */
+  const mayBeSent = (reading: CuratorKind['readings'][number]) =>
+    !day.value?.sent?.id_date && openingOf(reading, date.value) < (request.SignedInAt ?? '')
+
+  const shown = tabs.map(({ reading, sheets }) => {
     const view = computed(() => day.value && viewOf(reading, day.value, open.value.slots.includes(reading)))
     const given = computed(() => (typeof view.value?.form === 'object' ? view.value.form : null))
-    const page = computed(() =>
-      given.value ? `${date.value} ${given.value.corrections ? 'refused' : 'sent'}` : newPage,
-    )
+    const page = computed(() => {
+      if (!given.value) return newPage
+      return given.value.corrections ? refusedPage(date.value) : `${date.value} sent`
+    })
     /** The form that shows, if one does. */
-    const form = computed(() => (view.value?.form ? sheets.on(page.value) : undefined))
-    return { reading, sheets, view, given, page, form }
-  }
-  const readings = tabs.map(tabOf)
+    const sheet = computed(() => (view.value?.form ? sheets.on(page.value) : undefined))
+    return { reading, sheets, view, given, page, sheet }
+  })
+
+  /** The parts of the day that go at the next press. */
+  const going = computed(() => {
+    const complete = shown.filter(({ sheet }) => sheet.value?.isTabValid)
+    const doubtful = shown.filter(({ given }) => given.value && isDoubtful(given.value))
+    return partsToSend(
+      [...complete.map(({ reading }) => reading.prefix), ...(theft.isComplete ? ['theft'] : [])],
+      [...doubtful.map(({ reading }) => reading.prefix), ...(theft.isDoubtful ? ['theft'] : [])],
+      day.value?.waiting?.refused,
+    )
+  })
+
+  const readings = shown.map(tab => {
+    const { reading, sheets, view, sheet } = tab
+    const isNext = computed(() => going.value.includes(reading.prefix))
+    const isLater = computed(() => Boolean(sheet.value?.isTabValid) && !isNext.value)
+    /** For the tab strip and the review. */
+    const form = computed<TabForm | undefined>(
+      () =>
+        sheet.value && {
+          FormData: sheet.value.FormData,
+          isBegun: sheet.value.isBegun && !isLater.value,
+          isTabValid: isNext.value,
+          beforeSubmit: sheet.value.beforeSubmit,
+        },
+    )
+    return {
+      ...tab,
+      ...{ isNext, isLater, form },
+      mayBeSent: computed(() => view.value?.form === 'empty' && mayBeSent(reading)),
+      /** Empties the form of a reading that was refused and given up. */
+      forgetRefused: () => sheets.renew(refusedPage(date.value)),
+    }
+  })
 
   return {
-    ...{ date, pickDate, db_key, day, refusedDates, readAnew, isTyped, readings, theft },
+    ...{ date, pickDate, db_key, day, unsentDates, readAnew, isTyped, readings, theft },
 
     /** What can go now. */
     ready: () =>
-      readings.flatMap(({ reading, form: { value: form }, given }) =>
-        form?.isTabValid ? { reading, answers: { ...form.FormData }, stamp: given.value?.stamp } : [],
+      readings.flatMap(({ reading, sheet, isNext, given, mayBeSent }) =>
+        sheet.value && isNext.value
+          ? [
+              {
+                reading,
+                answers: { ...sheet.value.FormData },
+                stamp: given.value?.stamp,
+                mayBeSent: mayBeSent.value,
+              },
+            ]
+          : [],
       ),
+
+    /** The names of what is complete, but has to go by itself. */
+    later: () => readings.filter(({ isLater }) => isLater.value).map(({ reading }) => reading.name),
 
     /** Notes which forms go now. The function that it gives puts empty ones in their place. */
     noteSent() {
       const sent = readings
-        .filter(({ form }) => form.value?.isTabValid)
+        .filter(({ isNext }) => isNext.value)
         .map(({ sheets, page }) => ({ sheets, page: page.value }))
       const renewTheft = theft.noteSent()
       return () => {

@@ -16,7 +16,12 @@ interface Documents {
 /** A theft and the files, which the server takes or refuses as one. */
 export function useTheft(
   theftKey: CuratorKind['theftKey'],
-  place: () => { date: string; refused: RefusedPart | undefined },
+  place: () => {
+    date: string
+    refused: RefusedPart | undefined
+    /** Whether it goes at the next press, once it is complete. */
+    isNext: () => boolean
+  },
 ) {
   const forms = useSheets<TabForm>()
   const pickers = useSheets<Documents>()
@@ -36,13 +41,19 @@ export function useTheft(
     }
   })
 
-  /** What was refused goes once something has changed, or at once if the server has named nothing of it. */
+  /** Whether the server has refused it, but named nothing of it. */
+  const isDoubtful = computed(() =>
+    Boolean(
+      refused.value && !Object.keys(refused.value.corrections).some(field => partOf(field) === 'theft'),
+    ),
+  )
+  /** What was refused goes once something has changed, or as it is if the server has named nothing of it. */
   const isCorrected = computed(() => {
-    const isNamed = Object.keys(refused.value?.corrections ?? {}).some(field => partOf(field) === 'theft')
     const isWhole = form.value?.isTabValid || (!given.value.theft && picker.value?.myFiles.size)
-    return Boolean(isWhole && (!isNamed || form.value?.isBegun || picker.value?.isBegun))
+    return Boolean(isWhole && (isDoubtful.value || form.value?.isBegun || picker.value?.isBegun))
   })
-  const mayGo = computed(() => !refused.value || isCorrected.value)
+  const isComplete = computed(() => (refused.value ? isCorrected.value : form.value?.isTabValid === true))
+  const mayGo = computed(() => !refused.value || place().isNext())
 
   return {
     refused,
@@ -56,11 +67,17 @@ export function useTheft(
       () =>
         form.value && {
           FormData: form.value.FormData,
-          isBegun: form.value.isBegun,
-          isTabValid: refused.value ? isCorrected.value : form.value.isTabValid,
+          isBegun: form.value.isBegun && !(isComplete.value && !mayGo.value),
+          isTabValid: isComplete.value && mayGo.value,
           beforeSubmit: form.value.beforeSubmit,
         },
     ),
+    get isComplete() {
+      return isComplete.value
+    },
+    get isDoubtful() {
+      return isDoubtful.value
+    },
     /** What goes with a record. */
     get ready() {
       return {
@@ -70,6 +87,11 @@ export function useTheft(
     },
     get isBegun() {
       return forms.isBegun || pickers.isBegun
+    },
+    /** Empties the forms of what was refused and given up. */
+    forgetRefused() {
+      forms.renew(place().date)
+      pickers.renew(place().date)
     },
     noteSent() {
       const sentPage = page.value

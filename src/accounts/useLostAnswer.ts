@@ -1,0 +1,25 @@
+import { readonly, ref } from 'vue'
+import type { ServerReply } from '@/core/request/askServer'
+
+/** What was asked without an answer. It outlives the screen: its user may look elsewhere before the next try. */
+const unanswered = new Set<string>()
+
+/**
+ * After a lost answer the server may have done what it refuses from then on: the name is taken, the code is spent. Such
+ * a refusal says more than the server can.
+ */
+export function useLostAnswer() {
+  const mayBeDone = ref(false)
+
+  /** Sends something that works once, and gives how it ended. */
+  async function sendOnce(what: string, send: () => Promise<ServerReply>) {
+    mayBeDone.value = false
+    const reply = await send()
+    if (reply.end === 'silence') unanswered.add(what)
+    if (reply.end === 'success') unanswered.delete(what)
+    mayBeDone.value = unanswered.has(what) && ['refused', 'failed'].includes(reply.end)
+    return reply
+  }
+
+  return { mayBeDone: readonly(mayBeDone), sendOnce }
+}
