@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { enter } from './report.testing'
 
 /** A device that stays where it is. A browser needs a few positions to be sure of that. */
@@ -39,7 +39,11 @@ export async function takePhoto(page: Page, invitation: string) {
 /** Takes the position from the device and photographs the source. The other questions follow. */
 export async function locate(page: Page, place: string) {
   const capture = page.getByRole('button', { name: 'ثبت مختصات مکانی منبع با کلیک' })
-  await capture.click()
+  const zone = page.getByLabel(/^زون UTM/).first()
+  await expect(async () => {
+    await capture.click() // in vain until the device is sure of its place
+    await expect(zone).toHaveValue(/./, { timeout: 500 })
+  }).toPass()
   await page
     .getByLabel(/ارتفاع .*سطح دریا/)
     .first()

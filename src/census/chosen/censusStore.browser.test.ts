@@ -1,16 +1,21 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { nextTick } from 'vue'
 import type { CensusRow } from '@/census/fields/cells'
-import { useUserStore } from '@/core/account/userStore'
-import { deleteAllDrafts, readDraft } from '@/core/database/draftsDatabase'
+import { deleteAllDrafts, readDraft, writeDraft } from '@/core/database/draftsDatabase'
+import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
 import { loadPage } from '@/core/request/fakeServer.testing'
-import { useCensusStore, type CensusFormDraft } from './censusStore'
+import { useRequestStore } from '@/core/request/requestStore'
+import type { UserRecord } from '@/core/values/userRecord'
+import { useCensusStore } from './censusStore'
+import type { CensusFormDraft } from './draft'
 
 const well: CensusRow = { id: 7, type: 'Well', owner: 'علی' }
 const twin: CensusRow = { id: 7, type: 'Samab', owner: 'علي' }
 
-beforeEach(() => deleteAllDrafts())
+beforeEach(() => {
+  localStorage.clear()
+  return deleteAllDrafts()
+})
 
 async function openApp() {
   loadPage()
@@ -87,14 +92,69 @@ it('takes a source once, and tells a well of the census from its twin in the reg
   expect([census.Well.main?.id, census.Well.other.map(({ id }) => id)]).toEqual([7, [8]])
 })
 
-it('begins with nothing for another user, and empties a record that is done with', async () => {
+it('empties a choice that is done with', async () => {
   const census = await openApp()
   census.Well.main = well
   await census.removeFromDatabase('Well')
   expect(census.Well.main).toBeNull()
+})
 
-  census.Fount.main = { id: 1, type: 'Fount' }
-  useUserStore().LastUserId = 12
-  await nextTick()
-  expect(census.Fount.main).toBeNull()
+const soon = (expectation: () => unknown) => vi.waitFor(expectation, 5000)
+const signIn = (id: number) => (useRequestStore().User = { id } as UserRecord)
+
+it('has for each user what they have begun, but leaves an open form to whoever fills it in', async () => {
+  loadPage()
+  signIn(7)
+  const census = useCensusStore()
+  await soon(() => expect(census.isRestored).toBe(true))
+  useAppStore().OpenForms = 1
+  census.Well.main = well
+  signIn(8)
+  census.WellForm.Info = { depth: '120' }
+  await soon(async () => expect(await readDraft('7 WellForm')).toMatchObject({ Info: { depth: '120' } }))
+  expect(census.Well.main).toEqual(well)
+
+  useAppStore().OpenForms = 0
+  await soon(() => expect(census.Well.main).toBeNull())
+  expect(census.WellForm.Info).toEqual({})
+  signIn(7)
+  await soon(() => expect(census.Well.main).toEqual(well))
+  expect(census.WellForm.Info).toEqual({ depth: '120' })
+})
+
+const visit = { latitude: 36.3, longitude: 59.6, accuracy: 8, rpt_at: '2025-05-04 10:20:30' }
+const waiting = () => ({ db_key: 'Well_abc', Info: { depth: '120' }, visit }) as CensusFormDraft
+
+it('ends the draft of a record that has left the queue, but not under an open form', async () => {
+  const census = await openApp()
+  Object.assign(census.WellForm, waiting())
+  await census.endAfter('Well_other')
+  const closeForm = await census.holdForm('Well')
+  await census.endAfter('Well_abc')
+  expect(census.WellForm.Info).toEqual({ depth: '120' })
+
+  closeForm?.()
+  await soon(async () => {
+    await census.endAfter('Well_abc')
+    expect(census.WellForm).toMatchObject({ db_key: '', Info: {} })
+  })
+})
+
+it('hands a record that waits to its form, unless that holds another one', async () => {
+  const census = await openApp()
+  const chosen = { main: well, other: [] }
+  expect(await census.takeUp('Well', waiting(), chosen)).toBe(true)
+  expect([census.WellForm.Info, census.Well]).toEqual([{ depth: '120' }, chosen])
+
+  Object.assign(census.WellForm, { Info: { depth: '12' }, visit: null })
+  await soon(async () => expect(await census.takeUp('Well', waiting(), chosen)).toBe(true))
+  expect(census.WellForm).toMatchObject({ Info: { depth: '12' }, visit })
+  expect(await census.takeUp('Well', { ...waiting(), db_key: 'Well_other' }, chosen)).toBe(false)
+  expect(census.WellForm.db_key).toBe('Well_abc')
+})
+
+it('takes a draft of the former version for one of which anything may have been sent', async () => {
+  await writeDraft('WellForm', { db_key: 'Well_abc', Info: {} })
+  const census = await openApp()
+  expect([census.WellForm.sent, census.FountForm.sent]).toEqual(['?', ''])
 })

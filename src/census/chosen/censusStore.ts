@@ -1,63 +1,21 @@
 import { defineStore } from 'pinia'
-import { ref, watch, type Ref } from 'vue'
+import { nextTick, ref, watch, type Ref } from 'vue'
 import type { CensusRow } from '@/census/fields/cells'
 import { SourceTypeCodes, type CensusSourceType } from '@/census/fields/sourceTypes'
-import { useUserStore } from '@/core/account/userStore'
-import { deleteDraft, readDraft, writeDraft } from '@/core/database/draftsDatabase'
+import { deleteDraft, draftKey, readDraft, writeDraft } from '@/core/database/draftsDatabase'
+import { useAppStore } from '@/core/page/appStore'
 import { Toast } from '@/core/page/toast'
+import { takeOpenWork } from '@/core/queue/recordLock'
+import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { sleep } from '@/core/values/sleep'
-
-/** The sources of the census record that is being prepared. */
-export interface CensusSourceSelection {
-  main: CensusRow | null
-  /** The same source as other datasets know it. */
-  other: CensusRow[]
-}
-
-/** A photo, and what it says of the source. It counts for as long as that is true. */
-export interface TakenPhoto {
-  file: File
-  of: string
-}
-
-export type PhotoName = 'img' | 'source_img' | 'flow_img'
-
-/** A census record in preparation: what stands in the sections of its form, and all that goes with them. */
-export interface CensusFormDraft {
-  Post: object
-  Location: object
-  Info: object
-  Measurement: object
-  Drain: object
-  Usages: object
-  Plant: object
-  Samples: unknown[]
-  Files: File[]
-  description: string
-  photos: Partial<Record<PhotoName, TakenPhoto>>
-  /** The code on the board of the presence photo. */
-  rnd: string
-  /** Names the record for the server, from the first answer on. Without it there is no draft. */
-  db_key: string
-}
-
-const emptySelection = (): CensusSourceSelection => ({ main: null, other: [] })
-const emptyDraft = (): CensusFormDraft => ({
-  Post: {},
-  Location: {},
-  Info: {},
-  Measurement: {},
-  Drain: {},
-  Usages: {},
-  Plant: {},
-  Samples: [],
-  Files: [],
-  description: '',
-  photos: {},
-  rnd: '',
-  db_key: '',
-})
+import {
+  emptyDraft,
+  emptySelection,
+  sentUnknown,
+  type CensusFormDraft,
+  type CensusSourceSelection,
+} from './draft'
 
 type DraftName = `${CensusSourceType}Form`
 type Values = Record<CensusSourceType, Ref<CensusSourceSelection>> & Record<DraftName, Ref<CensusFormDraft>>
@@ -89,20 +47,36 @@ export const useCensusStore = defineStore('census', () => {
     selection.other = selection.other.filter(other => !isSame(source, other))
   }
 
+  const request = useRequestStore()
+  const app = useAppStore()
+  /** Whose these are. An open form stays its user's, whoever signs in meanwhile. */
+  let owner = request.User?.id
+  const nextOwner = () => (app.OpenForms ? owner : (request.User?.id ?? owner))
+
   const saveToDatabase = (key: keyof Values) =>
-    attempt('keep a census draft', () => writeDraft(key, values[key].value))
+    attempt('keep a census draft', () => writeDraft(draftKey(key, owner), values[key].value))
 
-  const loadFromDatabase = (key: keyof Values) =>
-    attempt('read a census draft', async () => void Object.assign(values[key].value, await readDraft(key)))
-
+  const emptyOf = (key: keyof Values) => (key in SourceTypeCodes ? emptySelection() : emptyDraft())
   function empty(key: keyof Values) {
-    values[key].value = key in SourceTypeCodes ? emptySelection() : emptyDraft()
+    values[key].value = emptyOf(key)
   }
+
+  async function readKept(key: keyof Values, userId: typeof owner) {
+    let kept: object | undefined
+    await attempt('read a census draft', async () => {
+      kept = (await readDraft(draftKey(key, userId))) as typeof kept
+    })
+    const isOfFormerVersion = Object(kept).db_key && !('sent' in Object(kept))
+    return { ...kept, ...(isOfFormerVersion && { sent: sentUnknown }) }
+  }
+
+  const loadFromDatabase = async (key: keyof Values) =>
+    void Object.assign(values[key].value, await readKept(key, owner))
 
   /** From memory in any case, or the next record would begin with this one. */
   function removeFromDatabase(key: keyof Values) {
     empty(key)
-    return attempt('remove a census draft', () => deleteDraft(key))
+    return attempt('remove a census draft', () => deleteDraft(draftKey(key, owner)))
   }
 
   /** Ends the preparation of a record: it has left, or its user has given it up. */
@@ -118,6 +92,7 @@ export const useCensusStore = defineStore('census', () => {
     watch(
       values[key],
       async () => {
+        if (!isRestored.value) return // it has just been read
         hasChanged = true
         if (isSaving) return
         isSaving = true
@@ -132,19 +107,49 @@ export const useCensusStore = defineStore('census', () => {
     )
   }
 
-  async function restore() {
-    for (const key of keys) await loadFromDatabase(key)
-    keys.forEach(keepSaved)
+  async function restore(userId: typeof owner) {
+    isRestored.value = false
+    const kept = await Promise.all(keys.map(key => readKept(key, userId)))
+    owner = userId // in one go, or what is just being saved would be written under the other name
+    keys.forEach((key, place) => (values[key].value = Object.assign(emptyOf(key), kept[place])))
+    await nextTick()
     isRestored.value = true
   }
-  restore()
+  let restoring = restore(owner).then(() => keys.forEach(keepSaved))
+  watch(nextOwner, userId => (restoring = restore(userId)))
 
-  // Another user begins with nothing; what the device kept of the last one is gone already.
-  const user = useUserStore()
-  watch(
-    () => user.LastUserId,
-    () => keys.forEach(empty),
-  )
+  /** Keeps the record of an open form from being ended or replaced elsewhere, until what it gives is called. */
+  const holdForm = (type: CensusSourceType, patience?: AbortSignal) => takeOpenWork(`${type}Form`, patience)
+
+  /** Does something to the draft of a type, and tells whether it could: not while its form is open in any tab. */
+  async function changeClosed(type: CensusSourceType, change: () => unknown) {
+    const release = await holdForm(type)
+    if (!release) return false
+    await change()
+    release()
+    return true
+  }
+
+  /** Ends the draft of a record that has left the queue. */
+  async function endAfter(db_key: string) {
+    await restoring
+    const type = types.find(type => values[`${type}Form`].value.db_key === db_key)
+    if (type) await changeClosed(type, () => endRecord(type))
+  }
+
+  /** Hands a record that waits to the form of its type. Tells whether the form has it: not while it holds another. */
+  async function takeUp(type: CensusSourceType, draft: CensusFormDraft, selection: CensusSourceSelection) {
+    await restoring
+    const held = values[`${type}Form`].value
+    const { main, other } = values[type].value
+    const isSameRecord = [held.db_key, held.replaces].includes(draft.db_key)
+    if (!isSameRecord && (held.db_key || main || other.length)) return false
+    return changeClosed(type, () => {
+      if (isSameRecord) return (held.visit = draft.visit) // what was corrected since stays
+      values[`${type}Form`].value = draft
+      values[type].value = selection
+    })
+  }
 
   return {
     ...values,
@@ -155,5 +160,8 @@ export const useCensusStore = defineStore('census', () => {
     loadFromDatabase,
     removeFromDatabase,
     endRecord,
+    holdForm,
+    endAfter,
+    takeUp,
   }
 })

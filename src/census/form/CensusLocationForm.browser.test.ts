@@ -58,9 +58,16 @@ it('drops an answer for an earlier position', async () => {
   expect(form.FormData.state).toBe('11')
 })
 
-it('says when a place lies in no area, and leaves it as it was', async () => {
-  found.mockResolvedValue(undefined)
+it.each([
+  { because: 'no area', code: undefined, told: 'در لایه مکانی پیدا نشد' },
+  {
+    because: 'one of another province',
+    code: '1501',
+    told: 'محدوده مطالعاتی این نقطه در استان انتخاب شده نیست',
+  },
+])('says when a place lies in $because, and leaves the answer as it was', async ({ code, told }) => {
+  found.mockResolvedValue(code)
   await lookUp('نام محدوده مطالعاتی')
-  await expect.poll(() => toasts.at(-1)?.text).toBe('در لایه مکانی پیدا نشد')
-  expect(form.FormData.study).toBe('6001')
+  await expect.poll(() => toasts.at(-1)?.text).toBe(told)
+  expect(form.FormData).toMatchObject({ state: '11', study: '6001' })
 })

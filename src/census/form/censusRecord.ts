@@ -1,5 +1,15 @@
-import type { CensusFormDraft, CensusSourceSelection } from '@/census/chosen/censusStore'
-import type { Answers, SectionKey } from '@/census/questions/sections'
+import {
+  sentUnknown,
+  type CensusFormDraft,
+  type CensusSourceSelection,
+  type TakenPhoto,
+} from '@/census/chosen/draft'
+import type { CensusSourceType } from '@/census/fields/sourceTypes'
+import { answersIn } from '@/census/questions/inWords'
+import { censusSections, type Answers, type SectionKey, type SectionPlan } from '@/census/questions/sections'
+import { matchesOf } from '@/census/record/recordHead'
+import type { QueuedRow } from '@/core/database/schema'
+import { photoFile } from '@/core/queue/queue'
 import type { LocationRecord } from '@/field/position/location'
 
 /** Where two sections have a field of the same name, the later one counts. */
@@ -45,3 +55,52 @@ export function censusRecord({ answers, draft, photos, chosen, device, ...marks 
     db_key: draft.db_key,
   }
 }
+
+/** What a record says, to tell whether it still says the same. When and where it is sent is no part of that. */
+export function contentOf({ db_key, rpt_at, ulg, ult, prs, ...said }: ReturnType<typeof censusRecord>) {
+  return JSON.stringify(said, (_, part: unknown) =>
+    part instanceof File ? [part.name, part.size, part.lastModified] : part,
+  )
+}
+
+/** The draft from which a record was made that waits on the device. It keeps all that only the visit could tell. */
+export function draftOf(type: CensusSourceType, record: QueuedRow): CensusFormDraft {
+  const text = (name: string) => String(record[name] ?? '')
+  const section = (name: SectionKey) => {
+    const plan: SectionPlan | null = censusSections(type)[name]
+    return plan ? answersIn(plan, record) : {}
+  }
+  const photo = (name: string): TakenPhoto | undefined => {
+    const file = photoFile(record[name])
+    return file instanceof File ? { file, of: '' } : undefined
+  }
+  return {
+    Post: section('Post'),
+    Location: section('Location'),
+    Info: section('Info'),
+    Measurement: section('Measurement'),
+    Drain: section('Drain'),
+    Usages: section('Usages'),
+    Plant: section('Plant'),
+    Samples: [],
+    Files: [record.Files ?? []].flat() as File[],
+    description: text('description'),
+    photos: { img: photo('img'), source_img: photo('source_img'), flow_img: photo('flow_img') },
+    rnd: text('rnd'),
+    db_key: record.db_key,
+    sent: sentUnknown,
+    replaces: '',
+    visit: {
+      latitude: Number(record.ult),
+      longitude: Number(record.ulg),
+      accuracy: Number(record.prs),
+      rpt_at: text('rpt_at'),
+    },
+  }
+}
+
+export const chosenFor = (record: QueuedRow): CensusSourceSelection => ({
+  main: null,
+  other: [],
+  ...matchesOf({ matches: record.matches }),
+})

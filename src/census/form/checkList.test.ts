@@ -18,12 +18,22 @@ const ready = {
   forms: { Info: { ...owner, v$: { $errors: [] } } },
   files: [],
   hasPhoto: true,
+  isFlowPhotoOutdated: false,
+}
+const outlet: SectionForm = {
+  ...owner,
+  fields: { ph: { label: 'pH' }, flow_photo: { label: 'عکس آبدهی' } },
+  v$: { $errors: [] },
 }
 const inShort = (part: CheckedPart) => [
   part.header.id,
   isWrong(part) ? 'error' : part.header.warning ? 'warning' : 'done',
   ...part.rows.map(cells => cells.map(({ value }) => value).join(': ')),
 ]
+
+it('asks for no photo of the board while the source has no code for it', () => {
+  expect(checkList({ ...ready, hasPhoto: null }, false)).toEqual([])
+})
 
 it('has nothing to tell of a record that lacks nothing, unless somebody wants to read it', () => {
   expect(checkList(ready, false)).toEqual([])
@@ -52,6 +62,17 @@ it.each([
   { change: { forms: { Info: owner } }, told: ['Info', 'error', 'عمق چاه (متر): ورودی ضروری است'] },
   { change: { files: ['ناخوانا'] }, told: ['اسناد و تصاویر', 'error', 'ناخوانا'] },
   { change: { hasPhoto: false }, told: ['Camera', 'error', 'عکس گرفته نشده است'] },
+  {
+    change: { forms: { Measurement: outlet }, isFlowPhotoOutdated: true },
+    told: ['Measurement', 'warning', 'عکس آبدهی: باید دوباره گرفته شود'],
+  },
+  {
+    change: {
+      forms: { Measurement: { ...outlet, v$: { $errors: [{ $property: 'ph', $validator: 'required' }] } } },
+      isFlowPhotoOutdated: true,
+    },
+    told: ['Measurement', 'error', 'pH: ورودی ضروری است', 'عکس آبدهی: باید دوباره گرفته شود'],
+  },
 ] as const)('tells $told', ({ change, told }) => {
-  expect(checkList({ ...ready, ...change }, false).map(inShort)).toEqual([told])
+  expect(checkList({ ...ready, ...(change as Partial<typeof ready>) }, false).map(inShort)).toEqual([told])
 })

@@ -1,5 +1,7 @@
 import { fieldsInWords } from '@/census/questions/inWords'
 import type { SectionForm } from '@/census/questions/sections'
+import { lookUp } from '@/core/tables/codeTable'
+import { FormSectionTitles } from '@/core/tables/waterSources'
 import { distanceBetween } from '@/field/position/distance'
 import type { LocationRecord } from '@/field/position/location'
 import type { Verdict } from '@/field/position/verdict'
@@ -33,16 +35,19 @@ const sentences = (id: string, value: string, errors: readonly string[]): Checke
 /** Beyond so many metres a reviewer will ask. */
 const mostMetres = 50
 
-function metresRow(id: string, label: string, metres: number | null): PrintCell[] {
-  const mode = metres === null ? ' error-mode' : metres > mostMetres ? ' warning-mode' : ''
-  const cell = (side: string, value: string): PrintCell => ({
+function markedRow(id: string, texts: readonly [label: string, value: string], mode = ''): PrintCell[] {
+  return texts.map((value, place) => ({
     id,
-    class: `${side}-mode${mode}`,
+    class: `${place ? 'left' : 'right'}-mode ${mode}`.trim(),
     title: null,
     colspan: 1,
     value,
-  })
-  return [cell('right', label), cell('left', metres === null ? 'مشخص نیست' : metres.toFixed(0))]
+  }))
+}
+
+function metresRow(id: string, label: string, metres: number | null): PrintCell[] {
+  if (metres === null) return markedRow(id, [label, 'مشخص نیست'], 'error-mode')
+  return markedRow(id, [label, metres.toFixed(0)], metres > mostMetres ? 'warning-mode' : '')
 }
 
 interface DevicePlace {
@@ -88,24 +93,42 @@ const checkedPresence = (hasPhoto: boolean): CheckedPart => ({
   rows: [sentence(hasPhoto ? 'عکس گرفته شده است' : 'عکس گرفته نشده است', !hasPhoto)],
 })
 
+/** The field of a photo that may be left out, in the section where it is taken. */
+const optionalPhoto = { section: 'Measurement', field: 'flow_photo' } as const
+
+/** Says of a section also that its photo was left out, since an answer was corrected that is printed on it. */
+function withOutdatedPhoto(section: ReturnType<typeof buildPrintRows>, { fields }: SectionForm): CheckedPart {
+  const { section: id, field } = optionalPhoto
+  const value = lookUp(FormSectionTitles, id) ?? id
+  const { header = { id, value, error: 0 }, rows = [] } = section
+  const row = markedRow(field, [fields[field]?.label ?? '', 'باید دوباره گرفته شود'], 'warning-mode')
+  return { header: { ...header, warning: true }, rows: [...rows, row] }
+}
+
 interface CensusState extends DevicePlace {
   /** The sections that are asked for now, in their order. */
   forms: Readonly<Record<string, SectionForm>>
   /** What is wrong with the files. */
   files: readonly string[]
-  hasPhoto: boolean
+  /** Whether the board was photographed; null while the source has no code to write on it. */
+  hasPhoto: boolean | null
+  /** Whether the photo of the outlet has to be taken again. */
+  isFlowPhotoOutdated: boolean
 }
 
 /** What keeps a census record from going and what a reviewer may ask about, or else (`listAll`) all that it says. */
 export function checkList(record: CensusState, listAll: boolean): CheckedPart[] {
-  const sections = Object.entries(record.forms).map(([key, { fields, FormData, v$ }]) =>
-    buildPrintRows(key, fieldsInWords(fields, FormData), v$.$errors, listAll),
-  )
+  const sections = Object.entries(record.forms).flatMap(([key, form]): CheckedPart[] => {
+    const { fields, FormData, v$ } = form
+    const section = buildPrintRows(key, fieldsInWords(fields, FormData), v$.$errors, listAll)
+    if (key === optionalPhoto.section && record.isFlowPhotoOutdated) return [withOutdatedPhoto(section, form)]
+    return section.header ? [section] : []
+  })
   const parts: CheckedPart[] = [
     checkedPlace(record),
-    ...sections.flatMap((section): CheckedPart[] => (section.header ? [section] : [])),
+    ...sections,
     sentences(headings.documents.title, headings.documents.title, record.files),
-    checkedPresence(record.hasPhoto),
+    ...(record.hasPhoto === null ? [] : [checkedPresence(record.hasPhoto)]),
   ]
   return parts.filter(part => part.rows.length && (listAll || isWrong(part) || part.header.warning))
 }

@@ -5,6 +5,7 @@ import type { Place } from '@/census/questions/location'
 import { Toast } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
+import { StateStudies } from '@/reference/studyAreas'
 
 interface Area {
   layer: LayerKey
@@ -43,6 +44,8 @@ export function useAreaLookup(place: Place, position: () => { lng: string; lat: 
 
     const code = found.padStart(digits, '0')
     const state = name === 'study' ? place.state || province : code.slice(0, 2)
+    if (name === 'study' && !StateStudies[state]?.includes(code))
+      return Toast.vesk('warning', 'محدوده مطالعاتی این نقطه در استان انتخاب شده نیست')
     Object.assign(place, { state, [name]: code })
   }
 

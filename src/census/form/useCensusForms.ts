@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import type { CensusFormDraft, CensusSourceSelection } from '@/census/chosen/censusStore'
+import type { CensusFormDraft, CensusSourceSelection } from '@/census/chosen/draft'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
 import type { Standing } from '@/census/questions/absence'
 import { degreesOf, sourceCode } from '@/census/questions/coordinates'

@@ -1,4 +1,4 @@
-import { computed, provide, reactive, shallowRef, useTemplateRef, watch } from 'vue'
+import { computed, onScopeDispose, provide, reactive, shallowRef, useTemplateRef, watch } from 'vue'
 import { pathOf } from '@/census/censusReports'
 import { useCensusStore } from '@/census/chosen/censusStore'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
@@ -16,7 +16,7 @@ import { useSending } from '@/reports/frame/useSending'
 import { documentsSection } from '@/reports/sections/documents'
 import { useReadiness } from '@/reports/sections/useReadiness'
 import { openDialog } from '@/ui/dialogs/useDialogs'
-import { censusRecord } from './censusRecord'
+import { censusRecord, contentOf } from './censusRecord'
 import { checkList, isWrong, type CheckedPart } from './checkList'
 import { headings, blockOf } from './headings'
 import { useCensusForms } from './useCensusForms'
@@ -37,6 +37,8 @@ export function useCensusRecord(type: CensusSourceType) {
   /** This record's own: once it has left, the store has another one for the next. */
   const draft = census[`${type}Form`]
   const chosen = computed(() => census[type])
+  const closing = census.holdForm(type, AbortSignal.timeout(1000)) // after a reload the old page may have it still
+  onScopeDispose(async () => (await closing)?.())
   const survey = useCensusForms(type, draft, () => chosen.value)
   const { forms, remarks, code, standing, photos } = survey
 
@@ -61,6 +63,17 @@ export function useCensusRecord(type: CensusSourceType) {
     draft.db_key ||= `${type}_${randomId(10)}`
   }
 
+  /** Answers that have changed since they were sent go under a new key. Notes what is sent now. */
+  async function renameChanged(content: string) {
+    if (draft.sent && draft.sent !== content) {
+      draft.replaces = draft.db_key
+      draft.db_key = ''
+      nameRecord()
+    }
+    draft.sent = content
+    await census.saveToDatabase(`${type}Form`) // first, or a page that is killed on the way would not know
+  }
+
   /** The sections that are asked for now. */
   const askedForms = () =>
     Object.fromEntries(
@@ -74,13 +87,14 @@ export function useCensusRecord(type: CensusSourceType) {
   function check(listAll = false) {
     const ofFiles = documentsSection.checks?.({ documents: documents.value, filesNeeded: 0 }) ?? []
     const record = {
-      verdict: clock.value,
+      verdict: draft.visit ? null : clock.value,
       permission: permission.FGeoPermissionMsg,
-      device: location.Location,
+      device: draft.visit ?? location.Location,
       source: forms.Post.FormData,
       forms: { ...askedForms(), [headings.description.title]: remarks },
       files: ofFiles.flatMap(({ isFailing, error }) => (isFailing && error ? error : [])),
-      hasPhoto: photos.photoOf('img') !== null,
+      hasPhoto: code.value ? photos.photoOf('img') !== null : null,
+      isFlowPhotoOutdated: photos.isOutdated('flow_img'),
     }
     parts.value = checkList(record, listAll)
   }
@@ -116,9 +130,9 @@ export function useCensusRecord(type: CensusSourceType) {
     isLong: true,
     isReady,
     showError: true,
-    recordOf(_, rpt_at) {
+    async recordOf(_, now) {
       const answers = mapTable(askedForms(), ({ FormData }) => FormData)
-      return censusRecord({
+      const record = censusRecord({
         answers,
         draft,
         photos: {
@@ -127,16 +141,19 @@ export function useCensusRecord(type: CensusSourceType) {
           flow_img: answers.Measurement ? photos.photoOf('flow_img') : null,
         },
         chosen: chosen.value,
-        device: location.Location,
+        device: draft.visit ?? location.Location,
         brc: code.value,
-        rpt_at,
+        rpt_at: draft.visit?.rpt_at ?? now,
         url: pathOf(type),
       })
+      await renameChanged(contentOf(record))
+      const { db_key, replaces } = draft
+      return { ...record, db_key, replaces }
     },
     onSent: () => RemoveSaveModal({ name: 'app_reports' }, endRecord),
     onKept: endRecord,
     onRefused() {
-      draft.db_key = '' // the server would take the next one for this
+      draft.db_key = draft.sent = '' // the server would take the next one for this
       nameRecord()
     },
   })

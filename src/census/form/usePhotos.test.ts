@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest'
 import { effectScope, nextTick, reactive, ref } from 'vue'
-import type { CensusFormDraft } from '@/census/chosen/censusStore'
+import type { CensusFormDraft } from '@/census/chosen/draft'
 import { usePhotos } from './usePhotos'
 
 const scope = effectScope()

@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import type { CensusFormDraft, PhotoName } from '@/census/chosen/censusStore'
+import type { CensusFormDraft, PhotoName } from '@/census/chosen/draft'
 
 /** What is read of a photo card. While the file of a photo is still made, there is only its picture. */
 interface Card {
@@ -12,7 +12,7 @@ const names: readonly PhotoName[] = ['img', 'source_img', 'flow_img']
 
 /**
  * The photos of a census record. What is printed on one has to stay true: once that changes it is left out, and returns
- * when the change is taken back.
+ * when the change is taken back. After the visit all of them stay.
  */
 export function usePhotos(draft: CensusFormDraft, printedOn: (name: PhotoName) => string) {
   const cards = new Map<PhotoName, Card>()
@@ -21,7 +21,7 @@ export function usePhotos(draft: CensusFormDraft, printedOn: (name: PhotoName) =
 
   function photoOf(name: PhotoName) {
     const photo = draft.photos[name]
-    return photo?.of === printedOn(name) ? photo.file : null
+    return photo && (draft.visit || photo.of === printedOn(name)) ? photo.file : null
   }
 
   function keepPhoto(name: PhotoName) {
@@ -41,6 +41,8 @@ export function usePhotos(draft: CensusFormDraft, printedOn: (name: PhotoName) =
 
   return {
     photoOf,
+    /** Whether a photo has to be taken again, since an answer was corrected that is printed on it. */
+    isOutdated: (name: PhotoName) => Boolean(draft.photos[name]) && !photoOf(name),
     isPreparing: () => [...cards.values()].some(isPreparing),
     /** For the card of a photo. */
     cardOf: (name: PhotoName) => ({

@@ -43,7 +43,8 @@ it('asks for the details of a licence only where there is one', () => {
   expect(details({ license: '0' })).toBe('')
   expect(details({ license: '0', digging: '123' })).toBe('l_owner')
   expect(details({ license: '4455' })).toBe('l_owner l_uses l_flow l_date')
-  expect(after(CreekInfoFields, { license: '12' }).wrong).toEqual(['license'])
+  for (const license of ['12', '1'])
+    expect(after(CreekInfoFields, { license }).wrong, license).toEqual(['license'])
   expect(after(CreekInfoFields, { license: '0' }).wrong).toEqual([])
 })
 

@@ -46,11 +46,11 @@ export const person = { rules: { maxLength: maxLength(60), persian_letter_valid 
 
 const noPermit = { name: 'ندارد', value: '0' }
 
-/** The number of a permit, or that there is none. */
-export const permit = (label: string) => ({
+/** The number of a permit, or that there is none. Some questions also take the code of one without a number. */
+export const permit = (label: string, codes: readonly string[] = ['0', '1']) => ({
   label,
   options: [noPermit] as readonly ChoiceEntry[],
-  rules: { or: or(minLength(3), in_array(['0', '1'])), maxLength: maxLength(30), not_html_valid },
+  rules: { or: or(minLength(3), in_array(codes)), maxLength: maxLength(30), not_html_valid },
 })
 
 /** One of these permit numbers, another one, or none. */

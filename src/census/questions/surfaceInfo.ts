@@ -46,7 +46,7 @@ export const CreekInfoFields = formOf({
   name: named('نام نهر'),
   owner: named('نام نماینده آببران'),
   river: named('نام رودخانه در محل انشعاب'),
-  license,
+  license: permit(license.label, ['0']),
   l_date: pastDay('تاریخ پروانه بهرهبرداری', 100, permitted('license')),
   v_count: countOfVillages('تعداد آبادی آببر'),
   villages: villages('نام آبادی آب بر', 250),

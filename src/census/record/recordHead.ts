@@ -1,4 +1,4 @@
-import type { CensusSourceSelection } from '@/census/chosen/censusStore'
+import type { CensusSourceSelection } from '@/census/chosen/draft'
 import { JalaliDate, type TimeValue } from '@/core/values/dates'
 
 // What stands above a census record, be it on the device or with the server.

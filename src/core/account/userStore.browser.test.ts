@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { router } from '@/appRouter.testing'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { readDraft, writeDraft } from '@/core/database/draftsDatabase'
+import { deleteAllDrafts, readDraft, writeDraft } from '@/core/database/draftsDatabase'
 import { schema, type Row, type TableName } from '@/core/database/schema'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useNotifyStore } from '@/core/notices/notifyStore'
@@ -41,6 +41,7 @@ beforeEach(() => {
 })
 afterEach(async () => {
   await useDatabaseStore().deleteDatabase()
+  await deleteAllDrafts()
 })
 
 /** What the browser has written of the page, to put it back as after a crash. */
@@ -131,7 +132,8 @@ describe('a sign-in', () => {
     await soon(() => expect(database.DBCreated).toBe(true))
     await database.putRecord(copies, 1, { id: 1, name: 'چاه' })
     await database.putRecord('SyncTable', 'r1', { db_key: 'r1', queued_by: 7 })
-    await writeDraft('Well', 'a census record in preparation')
+    const draft = { db_key: 'Well_abc' }
+    await writeDraft('Well', draft) // by a version that kept no names
     useModelStore().Report = { id: 5 }
     answers['/user'] = { status: 401 }
     await useUserStore().initUser()
@@ -143,7 +145,7 @@ describe('a sign-in', () => {
     expect(await keysOf('SyncTable')).toEqual(['r1'])
     expect(await useUserStore().countUnsent()).toBe(0)
     expect(useModelStore().Report).toBeNull()
-    expect(await readDraft('Well')).toBeUndefined()
+    expect([await readDraft('Well'), await readDraft('7 Well')]).toEqual([undefined, draft])
     expect(useUserStore()).toMatchObject({ Accesses: ['Amar_Well_C'], Rules: ['10_b'] })
   })
 
@@ -324,7 +326,8 @@ describe('a sign-out', () => {
       { db_key: 'mine', queued_by: 7 },
       { db_key: 'theirs', queued_by: 8 },
     ])
-    await writeDraft('Well', 'a census record in preparation')
+    await writeDraft('7 WellForm', { db_key: 'begun' })
+    await writeDraft('8 WellForm', { db_key: 'begun by another' })
   })
 
   it.each([
@@ -345,7 +348,8 @@ describe('a sign-out', () => {
     expect(useModelStore()).toMatchObject({ Report: null, Reports: { order: 'created_at' } })
     expect(await keysOf(copies)).toEqual([])
     expect(await keysOf('SyncTable')).toEqual(['theirs'])
-    expect(await readDraft('Well')).toBeUndefined()
+    expect(await readDraft('7 WellForm')).toBeUndefined()
+    expect(await readDraft('8 WellForm')).toBeDefined()
   })
 
   it('holds when the device dies before the browser has written it', async () => {
@@ -386,6 +390,8 @@ describe('a sign-out', () => {
   it('knows what the user has not sent even while the app still starts', async () => {
     loadPage()
 
+    expect(await useUserStore().countUnsent()).toBe(2)
+    await writeDraft('7 WellForm', { db_key: 'mine' }) // the one that waits
     expect(await useUserStore().countUnsent()).toBe(1)
   })
 

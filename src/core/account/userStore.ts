@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { deleteAllDrafts } from '@/core/database/draftsDatabase'
+import { begunRecords, emptyDrafts, nameDrafts } from '@/core/database/draftsDatabase'
 import type { KeptQueue } from '@/core/database/messages'
 import { isOwnWork } from '@/core/database/ownWork'
 import { useTableSync } from '@/core/database/useTableSync'
@@ -178,7 +178,7 @@ export const useUserStore = defineStore(
     /** The note stays until it's done: whenever the page is closed, the next start goes on with it. */
     async function emptyTables(keep: KeptQueue) {
       const note = attempt('note of the emptying', () => noteEmptying(keep))
-      const drafts = attempt('emptying the drafts', deleteAllDrafts)
+      const drafts = attempt('emptying the drafts', () => emptyDrafts(keep))
       await Promise.all([database.deleteDatabase(keep), drafts, note])
       LastUserId.value = request.User?.id ?? LastUserId.value
       await attempt('note of the end', noteEmptied)
@@ -189,6 +189,7 @@ export const useUserStore = defineStore(
      * emptied.
      */
     async function settleSession() {
+      await attempt('drafts without a name', () => nameDrafts(LastUserId.value))
       const { isOver, keep } = await readNotes(request.Token ?? '')
       if (isOver) forgetSession()
       if (isOver || keep) LastUserId.value = null
@@ -243,11 +244,18 @@ export const useUserStore = defineStore(
       await Promise.all(ended.map(key => database.deleteRecord('AppSetting', key)))
     }
 
-    /** How many records this user has not sent yet. Waits for the database, which answers "none" before. */
+    /**
+     * How many records this user has not sent yet, begun ones included. Waits for the database, which answers "none"
+     * before.
+     */
     async function countUnsent() {
       await database.createDatabase()
       const rows = await database.getRecords('SyncTable')
-      return rows.filter(row => isOwnWork(row, request.User?.id) && !row.part_of).length
+      const own = rows.filter(row => isOwnWork(row, request.User?.id) && !row.part_of)
+      const begun = await begunRecords(request.User?.id)
+      const waits = ({ db_key, replaces }: (typeof begun)[number]) =>
+        own.some(row => row.db_key === db_key || row.db_key === replaces)
+      return own.length + begun.filter(record => !waits(record)).length
     }
 
     /** Leaves nothing of the user but the unsent work of others, and starts the app anew in any case. */

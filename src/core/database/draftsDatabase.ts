@@ -1,6 +1,9 @@
 import { randomId } from '@/core/values/ids'
 import { plainCopy } from './databaseClient'
+import type { KeptQueue } from './messages'
+import { isOwnWork } from './ownWork'
 import { resultOf } from './resultOf'
+import type { PrimaryKey } from './schema'
 
 /**
  * What people have begun and not yet filed, one value a key. It stands apart from the encrypted tables, since it must
@@ -79,5 +82,47 @@ export const deleteDraft = (key: string) =>
   inDrafts('readwrite', store =>
     Promise.all([resultOf(store.delete(key)), resultOf(store.delete(filesOf(key)))]),
   )
+
+// Each user has drafts of their own: the key begins with their id.
+
+type UserId = PrimaryKey | null | undefined
+export const draftKey = (name: string, userId: UserId) => (userId ? `${userId} ${name}` : name)
+const ownerOf = (key: string) => ({ queued_by: key.includes(' ') ? key.split(' ')[0] : null })
+
+const draftKeys = () =>
+  inDrafts('readonly', async store => {
+    const keys = (await resultOf(store.getAllKeys())).map(String)
+    return keys.filter(key => !key.includes('/'))
+  })
+
+/** What is read of a draft from which a record is to be made. */
+interface RecordDraft {
+  db_key: string
+  replaces?: string
+}
+
+/** The records that a user has begun. */
+export async function begunRecords(userId: UserId) {
+  const own = (await draftKeys()).filter(key => isOwnWork(ownerOf(key), userId))
+  const drafts = await Promise.all(own.map(readDraft))
+  return drafts.filter((draft): draft is RecordDraft => Boolean((Object(draft) as RecordDraft).db_key))
+}
+
+/** Drafts of the former version have no name on them: they are of whoever was signed in last. */
+export async function nameDrafts(userId: UserId) {
+  if (!userId) return
+  for (const key of await draftKeys()) {
+    if (ownerOf(key).queued_by) continue
+    await writeDraft(draftKey(key, userId), await readDraft(key))
+    await deleteDraft(key)
+  }
+}
+
+/** Leaves what is left of the queue, too. */
+export async function emptyDrafts(keep: KeptQueue) {
+  if (keep.queue === 'all') return
+  const own = (await draftKeys()).filter(key => isOwnWork(ownerOf(key), keep.userId))
+  await Promise.all(own.map(deleteDraft))
+}
 
 export const deleteAllDrafts = () => resultOf(indexedDB.deleteDatabase(databaseName))

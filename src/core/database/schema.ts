@@ -64,6 +64,8 @@ export interface QueuedRow {
   record_key?: string
   /** The key of the row that this one only completes, as a file of open work. */
   part_of?: string
+  /** The key of the row whose place this one takes, once it has arrived or waits. It is not posted. */
+  replaces?: string
   [field: string]: unknown
 }
 

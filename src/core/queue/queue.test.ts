@@ -1,6 +1,15 @@
 import { expect, it } from 'vitest'
 import type { QueuedRow } from '@/core/database/schema'
-import { isListed, isSendPath, isWaiting, markAfter, postedFields, type PostEnd, type Sender } from './queue'
+import {
+  isExpired,
+  isListed,
+  isSendPath,
+  isWaiting,
+  markAfter,
+  postedFields,
+  type PostEnd,
+  type Sender,
+} from './queue'
 
 const corrections = { depth: 'ورودی صحیح نیست' }
 const systemic = { Error: 'systemic' }
@@ -70,4 +79,9 @@ it.each([
   { row: { db_key: '11_2025-08-03' }, isShown: false, because: "a curator's day has a screen of its own" },
 ])('lists a record: $isShown, since $because', ({ row, isShown }) => {
   expect(isListed(row, 7)).toBe(isShown)
+})
+
+it('lets no census record expire, since what a source is like stays true', () => {
+  const old = { ...report, rpt_at: '2025-05-01 12:00:00' }
+  expect([isExpired(old, now), isExpired({ ...old, url: '/wells/store' }, now)]).toEqual([true, false])
 })

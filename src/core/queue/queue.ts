@@ -14,6 +14,8 @@ export interface Sendable {
   db_key: string
   /** Where the record is posted. */
   url: string
+  /** The key of one that waits, until this one is safe without its form. */
+  replaces?: string
 }
 
 /** Who posts a record: the app by itself, or a user from the record's own screen. */
@@ -54,9 +56,12 @@ export function markAfter(
 
 const longestWait = 48
 
-/** Whether the day of a record is too long over to send it. Records without a time of their own never expire. */
-export function isExpired({ rpt_at }: QueuedRow, now: TimeValue = new Date()) {
-  return GregorianDate.difference(rpt_at as TimeValue, now, 'hours') > longestWait
+/**
+ * Whether the day of a record is too long over to send it. Records without a time of their own never expire, nor does
+ * what a source of water is like.
+ */
+export function isExpired(row: QueuedRow, now: TimeValue = new Date()) {
+  return !isCensus(row) && GregorianDate.difference(row.rpt_at as TimeValue, now, 'hours') > longestWait
 }
 
 /** Other programs can write to the queue as well: it must not lead a post anywhere else. */
@@ -95,6 +100,6 @@ export const recordKeyOf = ({ db_key, record_key = db_key }: QueuedRow) => recor
 
 /** What is posted of a stored record: all that its form has posted, and nothing that the queue has noted. */
 export function postedFields(row: QueuedRow): RequestData {
-  const { errors, queued_by, refused, record_key, ...fields } = row
+  const { errors, queued_by, refused, record_key, replaces, ...fields } = row
   return { ...fields, db_key: recordKeyOf(row), img: photoFile(fields.img) }
 }

@@ -153,6 +153,22 @@ describe('a new report', () => {
     expect([sent.length, await queue.waitingKeys()]).toEqual([1, [report.db_key]])
   })
 
+  it.each([
+    { answer: () => ({}), left: [] },
+    { answer: () => undefined, left: ['11_abc'] },
+    { answer: refusal, left: ['former'] },
+  ])(
+    'takes the place of another one once it is safe without its form: $answer',
+    async ({ answer: given, left }) => {
+      await database.createDatabase()
+      await database.putRecord('SyncTable', 'former', { db_key: 'former', queued_by: 7 })
+      answer = given
+      await queue.sendNew({ ...report, replaces: 'former' }, 7)
+      expect((await database.getRecords('SyncTable')).map(({ db_key }) => db_key)).toEqual(left)
+      expect(sent[0]?.fields).not.toHaveProperty('replaces')
+    },
+  )
+
   it('is lost, and called so, only when neither the server nor the device takes it', async () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {})
     const isFull = () => Promise.reject(new Error('The disk is full.'))
@@ -203,6 +219,23 @@ describe('a record whose room has rules for it', () => {
 
     expect(sent).toHaveLength(1)
     expect(await stored()).toEqual(evening)
+  })
+
+  it('tells them when it leaves, be it sent or deleted', async () => {
+    const onLeaving = vi.fn()
+    setRecordRules({ [report.url]: async () => ({ onLeaving }) })
+    for (const leave of [
+      () => queue.sendStored(report.db_key, 'manual'),
+      () => queue.discard(report.db_key),
+    ]) {
+      answer = () => undefined
+      await sendNew()
+      expect(onLeaving).not.toHaveBeenCalled()
+      answer = () => ({})
+      await leave()
+      expect(onLeaving.mock.calls).toEqual([[report.db_key]])
+      onLeaving.mockClear()
+    }
   })
 
   it("lies beside another user's, and both go under the same key", async () => {

@@ -119,14 +119,23 @@ export const useQueueStore = defineStore('queue', () => {
   }
 
   /** What a form has kept goes with its record, or it would come back beside that. */
-  const endForm = (db_key: string) => attempt('ending a form', () => useOpenWorkStore().endAfter(db_key))
+  const endForm = (db_key: string, { onLeaving }: RecordRules) =>
+    attempt('ending a form', async () => {
+      await useOpenWorkStore().endAfter(db_key)
+      await onLeaving?.(db_key)
+    })
 
   /** Removes what the server has. */
-  async function takeOff(sent: QueuedRow, { onSent, unsentRest }: RecordRules, answer: unknown) {
-    await attempt('taking the answer to a record', () => onSent?.(sent, answer))
-    await endForm(sent.db_key)
-    await leaveRest(sent, stored => unsentRest?.(stored, sent) ?? null)
+  async function takeOff(sent: QueuedRow, rules: RecordRules, answer: unknown) {
+    await attempt('taking the answer to a record', () => rules.onSent?.(sent, answer))
+    await endForm(sent.db_key, rules)
+    await leaveRest(sent, stored => rules.unsentRest?.(stored, sent) ?? null)
+    await dropReplaced(sent)
   }
+
+  /** Until the new record is safe without its form, the one that it replaces stays. */
+  const dropReplaced = ({ replaces }: QueuedRow) =>
+    attempt('removing a replaced record', () => replaces && discard(replaces))
 
   async function post(row: QueuedRow, { showError = false, inBackground = false } = {}): Promise<PostReply> {
     if (!isSendPath(row.url)) return { end: 'failed', status: 0 }
@@ -182,7 +191,9 @@ export const useQueueStore = defineStore('queue', () => {
 
   async function putBack(row: QueuedRow, rules: RecordRules, errors: QueuedRow['errors']) {
     const isThere = await mark(row.db_key, errors).catch(() => false)
-    return isThere || isKept({ ...row, errors }, rules)
+    const isSafe = isThere || (await isKept({ ...row, errors }, rules))
+    if (isSafe) await dropReplaced(row)
+    return isSafe
   }
 
   async function isKept(row: QueuedRow, rules: RecordRules) {
@@ -234,7 +245,7 @@ export const useQueueStore = defineStore('queue', () => {
     return holdingRecord(db_key, 'held', async () => {
       const row = await ownRow(db_key)
       if (!row) return 'gone'
-      await endForm(db_key)
+      await endForm(db_key, await rulesFor(row).catch(() => ({})))
       await leaveRest(row, restOf)
       return 'deleted'
     })
@@ -245,8 +256,10 @@ export const useQueueStore = defineStore('queue', () => {
     const marked = (await allRows()).filter(row => isMarked(row, 'Sending'))
     for (const { db_key } of marked)
       await holdingRecord(db_key, 'held', async () => {
-        const row = await database.getRecord('SyncTable', db_key) // its send may have ended just now
-        if (row?.db_key && isMarked(row as QueuedRow, 'Sending')) await mark(db_key, null)
+        const row = (await database.getRecord('SyncTable', db_key)) as QueuedRow // its send may have ended just now
+        if (!row?.db_key || !isMarked(row, 'Sending')) return
+        await mark(db_key, null)
+        await dropReplaced(row)
       })
   }
 

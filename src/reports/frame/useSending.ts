@@ -15,6 +15,8 @@ import type { Posted } from '@/reports/sections/section'
 import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
 import { useLocalSave } from './useLocalSave'
 
+type Outgoing = Posted & { db_key: string }
+
 interface SendingSettings extends GuardSettings, Manner {
   /** Where the screen goes afterwards. */
   BackUrl: RouteLocationRaw
@@ -26,7 +28,7 @@ interface SendingSettings extends GuardSettings, Manner {
    * What is sent, read at the last moment. Its key is to hold the letters, by which the server tells a repeat; they and
    * the device's time, "YYYY-MM-DD HH:mm:ss", stay the same until the record has arrived or was refused.
    */
-  recordOf: (letters: string, time: string) => Posted & { db_key: string }
+  recordOf: (letters: string, time: string) => Outgoing | Promise<Outgoing>
   /** Takes the place of leaving the screen, for one that goes on after a record. It hears the server's answer. */
   onSent?: (answer: unknown) => unknown
   /** Hears that the record waits on the device, before the screen is left. */
@@ -56,7 +58,7 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
     if (!(await isReady())) return
 
     mark.value.time ||= GregorianDate.format(new Date())
-    const { url, ...record } = recordOf(mark.value.letters, mark.value.time)
+    const { url, ...record } = await recordOf(mark.value.letters, mark.value.time)
     if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner, settings))
   }
 

@@ -95,5 +95,5 @@ export function useUnsentRecord() {
     }
   }
 
-  return { record, isSending, sendRecord, discardRecord }
+  return { record, isSending, takeRecord, sendRecord, discardRecord }
 }

@@ -1,0 +1,73 @@
+import type { CensusRow } from '@/census/fields/cells'
+
+/** The sources of the census record that is being prepared. */
+export interface CensusSourceSelection {
+  main: CensusRow | null
+  /** The same source as other datasets know it. */
+  other: CensusRow[]
+}
+
+/** A photo, and what it says of the source. It counts for as long as that is true. */
+export interface TakenPhoto {
+  file: File
+  of: string
+}
+
+/** Where and when a record was made that is corrected afterwards. */
+export interface Visit {
+  latitude: number
+  longitude: number
+  accuracy: number
+  /** "YYYY-MM-DD HH:mm:ss" */
+  rpt_at: string
+}
+
+export type PhotoName = 'img' | 'source_img' | 'flow_img'
+
+/** A census record in preparation: what stands in the sections of its form, and all that goes with them. */
+export interface CensusFormDraft {
+  Post: object
+  Location: object
+  Info: object
+  Measurement: object
+  Drain: object
+  Usages: object
+  Plant: object
+  Samples: unknown[]
+  Files: File[]
+  description: string
+  photos: Partial<Record<PhotoName, TakenPhoto>>
+  /** The code on the board of the presence photo. */
+  rnd: string
+  /** Names the record for the server, from the first answer on. Without it there is no draft. */
+  db_key: string
+  /** What has been sent under that key. The server would take other answers under it for these. */
+  sent: string
+  /** Key of the record that waits on the device until this one takes its place. */
+  replaces: string
+  /** For a record that is corrected afterwards, wherever that is: nobody can take its photos again. */
+  visit: Visit | null
+}
+
+/** For what was sent when nobody knows it any more. */
+export const sentUnknown = '?'
+
+export const emptySelection = (): CensusSourceSelection => ({ main: null, other: [] })
+export const emptyDraft = (): CensusFormDraft => ({
+  Post: {},
+  Location: {},
+  Info: {},
+  Measurement: {},
+  Drain: {},
+  Usages: {},
+  Plant: {},
+  Samples: [],
+  Files: [],
+  description: '',
+  photos: {},
+  rnd: '',
+  db_key: '',
+  sent: '',
+  replaces: '',
+  visit: null,
+})
