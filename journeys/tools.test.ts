@@ -53,6 +53,7 @@ test('a current meter comes from its certificate into the hands of an operator',
   page,
   user,
   colleague,
+  office,
 }) => {
   await user.signIn('expert')
   await listTools(page, 'دبیسنج')
@@ -100,8 +101,11 @@ test('a current meter comes from its certificate into the hands of an operator',
   await send.click()
   await expect(page.getByText('پاسخی از سرور دریافت نشد')).toBeVisible()
   await user.goOnline()
+  office.spoilAnswers({ path: '/tools/store', answer: 'silence', times: 1 })
   await send.click()
   await expect(page.getByText('دستگاه دبیسنج با موفقیت ثبت شد')).toBeVisible()
+
+  expect(office.data.tools.filter(({ name }) => name === 'مولینه پل شاهی')).toHaveLength(1)
 
   const [desk, phone] = await Promise.all([colleague('supervisor'), colleague('operator')])
   await listTools(desk, 'دبیسنج', 'غیر فعال')
@@ -203,6 +207,7 @@ test('the last grams of a consumable are handed out, and not one more', async ({
   await save.click()
   await expect(page.getByText('مقدار وارد شده بیشتر از مقدار باقی مانده است')).toBeVisible()
   await enter(page, { 'مقدار تحویلی (کیلوگرم)': '0.2' })
+  office.spoilAnswers({ path: `/tools/${acid?.id}`, answer: 'silence', times: 1 })
   await save.click()
 
   await expect(page.getByRole('dialog')).toBeHidden()

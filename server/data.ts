@@ -26,6 +26,8 @@ export function createData() {
     sources,
     tasks: createTasks(sources),
     tools: createTools({ sources, people: colleagues }, accounts),
+    /** The keys of what was done with them: a repeat changes nothing. */
+    toolKeys: new Set<string>(),
     accounts: [...accounts, ...createUsers(colleagues)],
     sessions: [] as Session[],
     codes: [] as OneTimeCode[],

@@ -158,6 +158,10 @@ export const seesTools = (access: readonly string[] = []) => access.some(right =
 const storeAll = (data: Data, files: FormDataEntryValue[]) =>
   files.flatMap(file => (file instanceof File ? storeFile(data, file) : []))
 
+/** Whoever has heard no answer posts the same again, under the same key. What was refused has left none. */
+const isRepeat = ({ toolKeys }: Data, { db_key = '' }: Form) => toolKeys.has(db_key)
+const noteDone = ({ toolKeys }: Data, { db_key }: Form) => db_key && toolKeys.add(db_key)
+
 export const tools = new Hono<ServerEnv>()
   .post('/tools', signedIn, async c => {
     const { data, session } = c.var
@@ -173,6 +177,7 @@ export const tools = new Hono<ServerEnv>()
     const form = await readForm(c)
     const type = readKind(form.type)
     if (!mayKeepTools('C', form.group, user.access ?? [])) refuse(403)
+    if (isRepeat(data, form)) return c.json({})
 
     const files = await c.req.formData()
     const [img] = storeAll(data, files.getAll('img'))
@@ -207,6 +212,7 @@ export const tools = new Hono<ServerEnv>()
         : [],
       robots: [entryOf(user, stamp.id, 'Registered', { subject: 'ثبت اولیه' })],
     })
+    noteDone(data, form)
     return c.json({})
   })
 
@@ -217,12 +223,16 @@ export const tools = new Hono<ServerEnv>()
     if (!seesTools(user.access ?? [])) refuse(403)
 
     const form = await readForm(c)
+    if (isRepeat(data, form)) return c.json({ Model: tool })
     const act = lookUp(actions, form.action) ?? refuseFields({ action: 'این عملیات وجود ندارد' })
     const files = await c.req.formData()
     const documents = storeAll(data, files.getAll('Files[]'))
     const file = files.get('my_file')
     const { description = '' } = form
-    return c.json(
-      act({ data, user, tool, form, documents, description, file: file instanceof File ? file : null }),
-    )
+    const answer = act({
+      ...{ data, user, tool, form, documents, description },
+      file: file instanceof File ? file : null,
+    })
+    noteDone(data, form)
+    return c.json(answer)
   })

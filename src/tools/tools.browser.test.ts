@@ -37,12 +37,16 @@ const sounder: ToolRecord = {
 let database: Awaited<ReturnType<typeof prepareDevice>>
 let sent: SentRequest[]
 let onServer: ToolRecord
+/** Whether the answers to what is done to a tool get lost. */
+let isLost: boolean
 beforeEach(async () => {
   localStorage.clear()
   onServer = sounder
-  sent = startFakeServer(({ path }) =>
-    path.includes('/tools/') ? { body: { Model: onServer } } : { body: [] },
-  )
+  isLost = false
+  sent = startFakeServer(({ path, fields }) => {
+    if (isLost && fields.action !== 'Refreshed') return undefined
+    return path.includes('/tools/') ? { body: { Model: onServer } } : { body: [] }
+  })
   database = await prepareDevice()
   useAppStore().Mounted = true
 })
@@ -99,7 +103,21 @@ describe('the record of a tool', () => {
       count: '',
       telemetry: '',
     })
-    expect(Object.keys(posted('Edited') ?? {})).toHaveLength(22) // with the description and the action
+    expect(Object.keys(posted('Edited') ?? {})).toHaveLength(23) // with the description, the action and its key
+  })
+
+  it('hands a tool over once, though the answer got lost and the thread says nothing of it', async () => {
+    await open(['Surface_Tool_A'])
+    await button('ثبت استفادهکننده').click()
+    await page.getByRole('combobox', { name: 'کاربر استفاده کننده بعدی' }).fill('انبار')
+    await userEvent.tab()
+    onServer = { ...sounder, users: [...(sounder.users ?? []), { type: 'operator', name: 'انبار' }] }
+    isLost = true
+    await button('ثبت و ذخیره').click()
+
+    await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+    expect(sent.filter(({ fields }) => fields.action === 'UserEdited')).toHaveLength(1)
+    expect(posted('UserEdited')?.db_key).toMatch(/^\w{10}$/)
   })
 
   it('takes a tool back without handing it on', async () => {

@@ -32,6 +32,10 @@ const missing = 404
 /** Whether the user lacks a right for what was asked. No waiting brings that. */
 export const isForbidden = (reply: ServerReply) => reply.end === 'failed' && reply.status === forbidden
 
+/** Whether nobody knows what became of a request: it may well have been carried out. */
+export const isUnheard = (reply: ServerReply) =>
+  reply.end === 'silence' || (reply.end === 'failed' && reply.status >= 500)
+
 /** Whether the server doesn't have what was asked about. */
 export const isMissing = (reply: ServerReply) => reply.end === 'failed' && reply.status === missing
 /** For `showError`, where that is no failure. */

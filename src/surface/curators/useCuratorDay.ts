@@ -6,6 +6,7 @@ import { recordKeyOf } from '@/core/queue/queue'
 import { useQueueStore } from '@/core/queue/queueStore'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
+import { dateCheck } from '@/core/values/validators'
 import type { KnownDay } from './readingView'
 
 /**
@@ -40,6 +41,7 @@ export function useCuratorDay(station: () => number | undefined, date: () => str
         date: recordKeyOf(row).slice(`${station()}_`.length),
         isRefused: Boolean(row.refused),
       }))
+      .filter(({ date }) => dateCheck(date)) // other reports of the station begin alike
   }
 
   const isReady = computed(() => app.Mounted || database.DBCreated)

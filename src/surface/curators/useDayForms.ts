@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { TabForm } from '@/reports/frame/reportAnswers'
+import { theftTab } from '@/reports/theft/theftQuestions'
 import type { CuratorKind } from './curatorKinds'
 import { partsToSend } from './day'
 import { isDoubtful, viewOf } from './readingView'
@@ -106,7 +107,10 @@ export function useDayForms(kind: CuratorKind, station: number | undefined) {
       ),
 
     /** The names of what is complete, but has to go by itself. */
-    later: () => readings.filter(({ isLater }) => isLater.value).map(({ reading }) => reading.name),
+    later: () => [
+      ...readings.filter(({ isLater }) => isLater.value).map(({ reading }) => reading.name),
+      ...(theft.isLater ? [theftTab.name] : []),
+    ],
 
     /** Notes which forms go now. The function that it gives puts empty ones in their place. */
     noteSent() {

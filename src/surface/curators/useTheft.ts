@@ -75,6 +75,10 @@ export function useTheft(
     get isComplete() {
       return isComplete.value
     },
+    /** Whether it is complete, but has to go by itself. */
+    get isLater() {
+      return isComplete.value && !mayGo.value
+    },
     get isDoubtful() {
       return isDoubtful.value
     },

@@ -1,16 +1,19 @@
 import { ref } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
-import { askServer } from '@/core/request/askServer'
 import { attempt } from '@/core/values/attempt'
 import { postedBy, type Sections } from '@/reports/sections/section'
 import { useSections } from '@/reports/sections/useSections'
+import type { ToolKind } from '@/tools/toolKinds'
+import type { ToolRecord } from '@/tools/toolRecord'
 import { useModal } from '@/ui/dialogs/useModal'
+import { createToolPost } from './createToolPost'
 
 interface Settings<State> {
   sections: Sections<State>
   /** What the sections have to know, read anew whenever they are asked. */
   state: () => State
-  url: string
+  /** The tool that it is about, or the kind of a new one. */
+  subject: ToolRecord | ToolKind
   BackUrl: RouteLocationRaw
   isBegun: () => boolean
   onSent?: () => unknown
@@ -20,17 +23,17 @@ interface Settings<State> {
  * The way of what was entered about a tool to the server, and out of its screen. Nothing waits on the device: where it
  * fails, all stays as it is for another try.
  */
-export function useToolForm<State>({ sections, state, url, BackUrl, isBegun, onSent }: Settings<State>) {
+export function useToolForm<State>({ sections, state, subject, BackUrl, isBegun, onSent }: Settings<State>) {
   const guard = useModal({ isUnsaved: isBegun })
   guard.BackUrl.value = BackUrl
   const { isReady } = useSections(sections, state)
   const isSending = ref(false)
+  const post = createToolPost(subject)
 
   async function attemptToSend() {
     if (!(await isReady())) return
 
-    const reply = await askServer(url, postedBy(sections, state()))
-    if (reply.end !== 'success') return
+    if (!(await post(postedBy(sections, state())))) return
     onSent?.()
     await guard.RemoveSaveModal()
   }

@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { useModelStore } from '@/core/page/modelStore'
 import { useRequestStore } from '@/core/request/requestStore'
+import { hasArrived } from '@/tools/doneBefore'
 import { readKind } from '@/tools/toolKinds'
 import { toolRow, type ToolRecord } from '@/tools/toolRecord'
 import { mayManage } from '@/tools/toolState'
@@ -36,13 +37,14 @@ export function useOpenTool() {
       LocalPrimaryKey: 'type_id',
       StoreModelKey: 'Tool',
       BackRoute,
+      isDone: (posted, now) => Boolean(tool.value && hasArrived(posted, [tool.value], [now])),
     },
   )
   if (useModelStore().Tool) model.InitModel('tools.', type)
   else router.replace(BackRoute)
 
   const { WebModel, Action } = model
-  const tool = computed(() => WebModel.value?.tool)
+  const tool = computed((): ToolRecord | undefined => WebModel.value?.tool)
   const isConnecting = computed(
     () => Boolean(request.RequestUrl) && request.RequestUrl === WebModel.value?.url,
   )

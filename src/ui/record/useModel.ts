@@ -1,11 +1,12 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { dismissErrors } from '@/core/page/toast'
-import { askServer, type ServerReply } from '@/core/request/askServer'
+import { askServer, isUnheard } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
 import { sendWhenFree } from '@/core/request/usePolling'
 import { attempt } from '@/core/values/attempt'
+import { randomId } from '@/core/values/ids'
 import { pickKeys } from '@/core/values/records'
 import { hasOpenDialog } from '@/ui/dialogs/useDialogs'
 import { localCopy, useServerCopy, type CopySettings } from '@/ui/lists/useServerCopy'
@@ -40,6 +41,15 @@ export interface ModelSettings extends CopySettings {
   BackRoute: RouteLocationRaw
 }
 
+/** For records of which something would be gone if it was done twice. */
+interface Once<Stored> {
+  /**
+   * Whether an action has arrived whose answer got lost, by the record as it is now. That of the screen is still the one
+   * before. With it every action has a key, the same at every try, by which the server can tell a repeat.
+   */
+  isDone?: (posted: RequestData, now: Stored) => boolean
+}
+
 export interface ModelAnswer<Stored> extends ThreadAnswer {
   Model?: Stored | null
 }
@@ -47,10 +57,6 @@ export interface ModelAnswer<Stored> extends ThreadAnswer {
 const forbidden = 403
 /** The decision was about another level than the record has by now. */
 const tooLate = 409
-
-/** Whether nobody knows what became of a request: it may well have been carried out. */
-const isUnheard = (reply: ServerReply) =>
-  reply.end === 'silence' || (reply.end === 'failed' && reply.status >= 500)
 
 /** The server refuses these only for a record that the user may no longer see. */
 const sightActions = ['SendMessage', 'DeleteMessage', 'Refreshed']
@@ -68,7 +74,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   onModel: (record: Stored | undefined) => Shown | null | undefined | void,
   mapRecord: (record: Stored, LastUpdated: string) => Stored | null | undefined | void = () => {},
   onReceive: (answer: ModelAnswer<Stored>, action?: string) => unknown = () => {},
-  settings: Partial<ModelSettings> = {},
+  settings: Partial<ModelSettings> & Once<Stored> = {},
 ) {
   const request = useRequestStore()
   const router = useRouter()
@@ -158,7 +164,15 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   )
 
   /** What was posted last, if its answer got lost. */
-  let unheard: UnheardPost | undefined
+  let unheard: (UnheardPost & { posted: RequestData }) | undefined
+
+  /** The last try of an action. It keeps its key until it was answered or has been found. */
+  let lastTry: { words: string; db_key: string } | undefined
+  function keyOf(action: string, extra: RequestData) {
+    const words = JSON.stringify([action, extra])
+    if (lastTry?.words !== words) lastTry = { words, db_key: randomId(10) }
+    return { db_key: lastTry.db_key }
+  }
 
   async function SendRequest(
     action: string,
@@ -173,14 +187,19 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     if (action === 'Refreshed') hasFailed.value = false
     const decision = sightActions.includes(action) ? {} : { from_level }
     const thread = Robots.value
-    const reply = await askServer<ModelAnswer<Stored>>(url, { ...AssignForm, ...decision, ...extra, action })
+    const key = settings.isDone && action !== 'Refreshed' ? keyOf(action, extra) : {}
+    const posted = { ...AssignForm, ...decision, ...extra, ...key, action }
+    const reply = await askServer<ModelAnswer<Stored>>(url, posted)
     if (action === 'Refreshed') hasFailed.value = reply.end !== 'success' || !reply.data?.Model
     if (reply.end === 'success') await receive(reply.data, action)
     Action.value = 'Refreshed'
     isUncertain.value = isUnheard(reply)
-    if (isUncertain.value && action !== 'Refreshed') {
-      unheard = { user_id: request.User?.id, action, description: extra.description, thread }
-      await askAgain()
+    if (action !== 'Refreshed') {
+      if (!isUncertain.value) lastTry = undefined
+      else {
+        unheard = { user_id: request.User?.id, action, description: extra.description, thread, posted }
+        await askAgain()
+      }
     }
     if (reply.end === 'failed') await followRefusal(reply.status, action)
   }
@@ -205,7 +224,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     const { Model, message, Messages } = answer
     const isWithThread = Model?.robots && stored.isShown(Model)
     Robots.value = threadAfter(isWithThread ? readThread(Model.robots) : Robots.value, answer)
-    const answered = Model && action === 'Refreshed' ? (heardOf() ?? action) : action
+    const answered = Model && action === 'Refreshed' ? (heardOf(Model) ?? action) : action
     if (answered === 'SendMessage') ChatMsg.value?.AfterSend()
 
     const isCurrent = Model?.id ? await stored.keepRecord(Model) : false
@@ -217,11 +236,12 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     await onReceive(answer, action)
   }
 
-  /** The action whose answer got lost, if the thread says that it has arrived. */
-  function heardOf() {
+  /** The action whose answer got lost, if the thread or the record says that it has arrived. */
+  function heardOf(now: Stored) {
     const post = unheard
     unheard = undefined
-    if (!post || !hasArrived(post, Robots.value)) return
+    if (!post || !(hasArrived(post, Robots.value) || settings.isDone?.(post.posted, now))) return
+    lastTry = undefined
     dismissErrors()
     return post.action
   }
