@@ -50,6 +50,7 @@ test('a report whose session ends on the way is finished, and waits for the next
 }) => {
   await openReport(page)
   await expect(page.getByRole('heading', { name: 'گزارش ایستگاه تبخیرسنجی' })).toBeVisible()
+  await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
   office.endSessions()
   const isTold = page.getByText('شما از سیستم خارج شدهاید').waitFor()
   await fillInOpenReport(page) // the next request behind the form meets it

@@ -28,13 +28,16 @@ export async function countStoredRows(name: string) {
 }
 
 /** Reads from the device what was chosen or typed under a key and not filed yet. Runs in the page, too. */
-export async function readStoredDraft(key: string) {
+export async function readStoredDraft(name: string) {
   const request = indexedDB.open('vesk')
   const database = await new Promise<IDBDatabase>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)
     request.onerror = reject
   })
-  const draft = database.transaction('ReportsDB').objectStore('ReportsDB').get(key)
+  const drafts = database.transaction('ReportsDB').objectStore('ReportsDB')
+  const keys = drafts.getAllKeys()
+  await new Promise(resolve => (keys.onsuccess = resolve))
+  const draft = drafts.get(keys.result.find(key => String(key).endsWith(` ${name}`)) ?? '') // after its user's id
   await new Promise(resolve => (draft.onsuccess = resolve))
   database.close()
   return draft.result as unknown

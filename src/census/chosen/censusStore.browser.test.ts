@@ -6,6 +6,7 @@ import { toasts } from '@/core/page/toast'
 import { loadPage } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { UserRecord } from '@/core/values/userRecord'
+import { fileOf } from '@/core/values/files'
 import { useCensusStore } from './censusStore'
 import type { CensusFormDraft } from './draft'
 
@@ -36,7 +37,7 @@ it('finds picks and drafts again after the page was killed, files included', asy
 
   const restored = await openApp()
   expect(restored.Well).toEqual({ main: well, other: [twin] })
-  expect(await restored.WellForm.Files[0]?.text()).toBe('سند')
+  expect(await Promise.all(restored.WellForm.Files.map(held => fileOf(held).text()))).toEqual(['سند'])
   expect(restored.Aqueduct).toEqual({ main: null, other: [] })
 })
 

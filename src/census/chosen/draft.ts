@@ -1,4 +1,5 @@
 import type { CensusRow } from '@/census/fields/cells'
+import type { HeldFile } from '@/core/values/files'
 
 /** The sources of the census record that is being prepared. */
 export interface CensusSourceSelection {
@@ -11,6 +12,8 @@ export interface CensusSourceSelection {
 export interface TakenPhoto {
   file: File
   of: string
+  /** Only the picture that is shown: the file that is sent is still made of it. */
+  isUnfinished?: boolean
 }
 
 /** Where and when a record was made that is corrected afterwards. */
@@ -34,7 +37,7 @@ export interface CensusFormDraft {
   Usages: object
   Plant: object
   Samples: unknown[]
-  Files: File[]
+  Files: (File | HeldFile)[]
   description: string
   photos: Partial<Record<PhotoName, TakenPhoto>>
   /** The code on the board of the presence photo. */

@@ -10,6 +10,7 @@ import { censusSections, type Answers, type SectionKey, type SectionPlan } from 
 import { matchesOf } from '@/census/record/recordHead'
 import type { QueuedRow } from '@/core/database/schema'
 import { photoFile } from '@/core/queue/queue'
+import { fileOf } from '@/core/values/files'
 import type { LocationRecord } from '@/field/position/location'
 
 /** Where two sections have a field of the same name, the later one counts. */
@@ -49,7 +50,7 @@ export function censusRecord({ answers, draft, photos, chosen, device, ...marks 
     prs: device.accuracy.toFixed(0),
     ...photos,
     errors: null,
-    Files: [...draft.Files],
+    Files: draft.Files.map(fileOf),
     description: draft.description,
     matches: JSON.stringify(chosen),
     db_key: draft.db_key,

@@ -7,6 +7,7 @@ import type { SectionForm } from '@/census/questions/sections'
 import { usePermissionStore } from '@/core/device/permissionStore'
 import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { mapTable } from '@/core/tables/codeTable'
+import type { HeldFile } from '@/core/values/files'
 import { randomId } from '@/core/values/ids'
 import { DateTimeValid } from '@/field/position/injectionKeys'
 import { useLocationStore } from '@/field/position/locationStore'
@@ -24,6 +25,7 @@ import { useCensusForms } from './useCensusForms'
 /** The file picker, once it stands. */
 interface Documents {
   myFiles: ReadonlyMap<unknown, File>
+  heldFiles: readonly HeldFile[]
   isPreparing: boolean
   hasFailed: boolean
 }
@@ -47,8 +49,8 @@ export function useCensusRecord(type: CensusSourceType) {
 
   const documents = useTemplateRef<Documents>('documents')
   watch(
-    () => documents.value && [...documents.value.myFiles.values()],
-    files => (draft.Files = files ?? draft.Files),
+    () => documents.value?.heldFiles,
+    files => (draft.Files = files ? [...files] : draft.Files),
   )
 
   const isBegun = () =>

@@ -1,6 +1,7 @@
 import { afterEach, expect, it } from 'vitest'
-import { effectScope, nextTick, reactive, ref } from 'vue'
+import { effectScope, nextTick, reactive, ref, shallowReactive } from 'vue'
 import type { CensusFormDraft } from '@/census/chosen/draft'
+import type { HeldFile } from '@/core/values/files'
 import { usePhotos } from './usePhotos'
 
 const scope = effectScope()
@@ -12,8 +13,9 @@ it('counts a photo while what is printed on it is true', async () => {
   const photos = scope.run(() => usePhotos(draft, () => flow.value))
   if (!photos) throw new Error('There is no scope.')
 
-  const card = reactive<{ imageUrl: string | null; photo: File | null }>({ imageUrl: null, photo: null })
+  const card = shallowReactive<{ heldFiles: HeldFile[] }>({ heldFiles: [] })
   photos.cardOf('flow_img').ref(card)
+  const show = (file: File, isReady: boolean) => (card.heldFiles = [{ id: 'photo', file, isReady }])
   async function answer(value: string) {
     const { key } = photos?.cardOf('flow_img') ?? {}
     flow.value = value
@@ -22,16 +24,21 @@ it('counts a photo while what is printed on it is true', async () => {
   }
   expect(await answer('9')).toEqual({ photo: null, isNewCard: false }) // a tap on it must not be lost
 
-  card.imageUrl = 'data:'
-  expect(photos.isPreparing()).toBe(true)
-  card.photo = new File(['عکس'], '1.jpeg')
-  photos.cardOf('flow_img').onPhotoChanged()
+  const picture = new File(['عکس'], 'photo')
+  show(picture, false)
   await nextTick()
-  const { photo } = card
+  const { key } = photos.cardOf('flow_img')
+  expect(draft.photos.flow_img).toEqual({ file: picture, of: '9', isUnfinished: true }) // its page may die now
+  expect([photos.photoOf('flow_img'), photos.isPreparing()]).toEqual([null, true])
+
+  const photo = new File(['عکس'], '1.jpeg')
+  show(photo, true)
+  await nextTick()
   expect([photos.photoOf('flow_img') === photo, photos.isPreparing()]).toEqual([true, false])
+  expect(photos.cardOf('flow_img').key).toBe(key)
 
   expect(await answer('90')).toEqual({ photo: null, isNewCard: true })
-  Object.assign(card, { imageUrl: null, photo: null })
+  card.heldFiles = []
   const back = await answer('9')
   expect([back.photo === photo, back.isNewCard]).toEqual([true, true])
 })

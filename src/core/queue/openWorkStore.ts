@@ -49,9 +49,10 @@ interface WorkRow extends QueuedRow {
   answers: OpenWork['answers']
   changed_at: string
 }
-interface FileRow extends QueuedRow, Omit<KeptFile, 'id' | 'isReady'>, Partial<HeldFile> {
+interface FileRow extends QueuedRow, Partial<HeldFile> {
   part_of: string
   part: string
+  number: number
   file: File
 }
 

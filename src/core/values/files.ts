@@ -9,6 +9,8 @@ export interface HeldFile {
   isReady: boolean
 }
 
+export const fileOf = (held: File | HeldFile) => (held instanceof File ? held : held.file)
+
 const base64Mark = ';base64'
 
 /** The content of a data address ("data:image/png;base64,…") as a file of its media type. */

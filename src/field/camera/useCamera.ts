@@ -1,6 +1,6 @@
 import { computed, nextTick, onScopeDispose, ref, shallowRef } from 'vue'
 import { attempt } from '@/core/values/attempt'
-import { blobToDataUrl, type HeldFile } from '@/core/values/files'
+import { blobToDataUrl, fileOf, type HeldFile } from '@/core/values/files'
 import type { CameraOptions } from './phoneCamera'
 import { redrawPicture } from './redrawPicture'
 import { stampLayout, type StampLayout } from './stampPlace'
@@ -109,8 +109,9 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
     if (number === lastPicture) imageUrl.value = address
   }
 
-  if (CoverImage instanceof File) readAndPreview(CoverImage)
-  else if (CoverImage) (CoverImage.isReady ? readAndPreview : showAndCompress)(CoverImage.file)
+  const isUnfinished = CoverImage && 'isReady' in CoverImage && !CoverImage.isReady
+  if (CoverImage)
+    attempt('stored photo', () => (isUnfinished ? showAndCompress : readAndPreview)(fileOf(CoverImage)))
   else if (Image) imageUrl.value = Image
 
   return { imageUrl, photo, heldFiles, takenAt, isTaking, takePicture, DeleteImage, readAndPreview }

@@ -1,11 +1,15 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, onTestFinished } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
+import { useOpenWorkStore } from '@/core/queue/openWorkStore'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { sleep } from '@/core/values/sleep'
+import { provideKeeper } from '@/reports/openWork/useKeeper'
 import '@/ui/styles/index.css'
 import ReportNotify from './ReportNotify.vue'
 import type { SourceTask } from './sourceTasks'
@@ -118,4 +122,34 @@ it('confirms nothing in the name of somebody who has signed in meanwhile', async
 
   await expect.poll(() => frame.OfflineTasks.value).toEqual([{ id: 1, visit_msg: 'پلمب شد' }])
   expect(sent.map(({ path }) => path)).toEqual(['/sources/7/tasks'])
+})
+
+it('finds the notes again that a page has left behind', async () => {
+  useAppStore().Mounted = true
+  onTestFinished(async () => void (await useDatabaseStore().deleteDatabase()))
+  const openWork = useOpenWorkStore()
+  async function open() {
+    const [work = openWork.begin('report')] = await openWork.list('report')
+    return render(
+      defineComponent(() => {
+        provideKeeper()(work)
+        return () => h(Frame)
+      }),
+    )
+  }
+  const screen = await open()
+  await confirm('پلمب داخلی', 'تایید بررسی پلمب', 'پلمب سالم است')
+  await expect.element(dialog).not.toBeInTheDocument()
+  await page.getByText('یادآوری', { exact: true }).click()
+  await page.getByRole('button', { name: 'یادآوری مشاهده شد' }).click()
+  await note.fill('کلید عوض شده')
+  await expect.poll(async () => JSON.stringify(await openWork.list('report'))).toContain('کلید عوض شده')
+  await screen.unmount()
+
+  await open()
+  await expect.element(note).toHaveValue('کلید عوض شده')
+  expect(frame.OfflineTasks.value).toEqual([{ id: 1, visit_msg: 'پلمب سالم است' }])
+  await expect
+    .poll(() => frame.Tasks.value.map(({ visit_at }) => Boolean(visit_at)))
+    .toEqual([true, false, false])
 })

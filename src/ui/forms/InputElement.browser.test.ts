@@ -50,6 +50,13 @@ it('stores a text when the user leaves it, and empties it with the cross', async
   await expect.element(clear).not.toBeInTheDocument()
 })
 
+it('hands a long text on whenever its typing rests, and leaves it as it is typed', async () => {
+  const stored = await show({ type: 'textarea' })
+  await field.fill('باد شدید ')
+  await expect.poll(() => stored.value).toBe('باد شدید')
+  await expect.element(field).toHaveValue('باد شدید ')
+})
+
 /** Copies a text in another field, and pastes it into this one. */
 async function paste(text: string) {
   const other = document.body.appendChild(document.createElement('textarea'))

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { render } from 'vitest-browser-vue'
+import { cleanup, render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { toasts } from '@/core/page/toast'
@@ -216,13 +216,17 @@ it('gives back what a wrong tap has hidden, and what hung on that, until it begi
   expect(form.FormData).toEqual({ kind: 'باران', depth: '', density: '' })
   expect(form.isTabValid).toBe(true)
 
+  const { draft: answers } = form
+  cleanup()
+  const next = await show(() => useForm(questions, { answers })) // as after its page has died
+  expect(next.isBegun).toBe(true)
   await kind.getByText('برف').click()
   await expect.element(density).toHaveValue('0.2')
-  expect(form.FormData).toEqual({ kind: 'برف', depth: '12', density: '0.2' })
+  expect(next.FormData).toEqual({ kind: 'برف', depth: '12', density: '0.2' })
 
   await kind.getByText('باران').click()
   await expect.element(depth).not.toBeInTheDocument()
-  form.restart()
+  next.restart()
   await kind.getByText('برف').click()
   await expect.element(depth).toHaveValue('')
 })
