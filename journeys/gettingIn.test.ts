@@ -133,9 +133,18 @@ test('a new password without its code, as after a reload, leads back to the dema
   await expect(page).toHaveURL('/demand-password')
 })
 
-test('an unverified user has a code sent to the phone, and gets in', async ({ page, user, office }) => {
+test('an unverified user corrects the number, has a code sent to it, and gets in', async ({
+  page,
+  user,
+  office,
+}) => {
   await user.signIn('unverified')
   await expect(page).toHaveURL('/verify-user')
+  await page.getByRole('link', { name: 'ویرایش' }).click()
+  await typeInto(page, { 'شماره تلفن همراه': '09151234568' })
+  await page.getByRole('button', { name: 'بروزرسانی اطلاعات' }).click()
+  await expect(page).toHaveURL('/verify-user')
+  await expect(page.getByText('09151234568')).toBeVisible()
   await page.getByRole('button', { name: 'فعالسازی حساب کاربری' }).click()
   await typeCode(page, office.lastCode)
 
@@ -158,10 +167,7 @@ test('a lost line during the sign-in says so, and keeps what was typed', async (
 test.describe('after a lost answer, the second try tells what the first may have done', () => {
   const noAnswer = 'پاسخی از سرور دریافت نشد'
 
-  test('a registration leads to the sign-in, where a wrong number can be corrected', async ({
-    page,
-    office,
-  }) => {
+  test('a registration leads to the sign-in', async ({ page, office }) => {
     office.spoilAnswers({ path: '/register', answer: 'silence', times: 1 })
     await page.goto('/login')
     const register = await fillRegistration(page)
@@ -177,8 +183,6 @@ test.describe('after a lost answer, the second try tells what the first may have
     await expect(page).toHaveURL('/verify-user')
     await expect(page.getByText('09151234567')).toBeVisible()
     await expect(page.getByRole('button', { name: 'بازگشت' })).toBeHidden()
-    await page.getByRole('link', { name: 'ویرایش' }).click()
-    await expect(page).toHaveURL('/user-update')
   })
 
   test('the code of a sign-in', async ({ page, user, office }) => {
@@ -198,6 +202,22 @@ test.describe('after a lost answer, the second try tells what the first may have
     await typeCode(page, office.lastCode)
     await expect(page.getByText(noAnswer)).toBeVisible()
     await page.getByRole('button', { name: 'فعالسازی حساب' }).click()
+
+    await expect(page).toHaveURL('/home')
+    await expect(page.locator('.toast')).toHaveCount(0)
+  })
+
+  test('whoever is signed in, but has not reached the next screen, is led on by the next try', async ({
+    page,
+    user,
+    office,
+  }) => {
+    await page.route(/AppHome.*js/, route => route.abort())
+    await user.signIn('careful')
+    await typeCode(page, office.lastCode)
+    await expect(page.getByText(noAnswer)).toBeVisible()
+    await page.unrouteAll()
+    await page.getByRole('button', { name: 'ورود به حساب' }).click()
 
     await expect(page).toHaveURL('/home')
     await expect(page.locator('.toast')).toHaveCount(0)

@@ -50,6 +50,19 @@ test('signing out leaves no session and no rows behind', async ({ page, user, of
   await expect(page).toHaveURL('/login')
 })
 
+test('a sign-out on its way keeps its menu, whatever its user taps', async ({ page, user, office }) => {
+  office.spoilAnswers({ path: '/logout', answer: 'slow', seconds: 2 })
+  await user.signIn('operator')
+  await user.signOut()
+  await expect.poll(() => office.data.sessions).toEqual([])
+  await page.getByRole('link', { name: 'حساب کاربری' }).click()
+  await page.getByRole('button', { name: 'بستن' }).click()
+  await page.goBack()
+
+  await expect(page.getByText('در حال خروج...')).toBeVisible()
+  await expect(page).toHaveURL('/')
+})
+
 test('a sign-out holds, though the device dies before the browser has written it down', async ({
   page,
   user,

@@ -37,6 +37,7 @@ async function fetchRelease(page: Page, wholeBuilds: number) {
   async function countBuilds() {
     const isWaiting = await page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting))
     if (isWaiting) await stopWorker(page) // as long as a test looks on, the old one doesn't make room by itself
+    await page.evaluate(() => fetch('/').then(() => {}))
     return countWholeBuilds(page)
   }
   await expect.poll(countBuilds).toBe(wholeBuilds)

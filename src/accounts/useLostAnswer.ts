@@ -1,5 +1,6 @@
 import { readonly, ref } from 'vue'
 import type { ServerReply } from '@/core/request/askServer'
+import { useRequestStore } from '@/core/request/requestStore'
 
 /** What was asked without an answer. It outlives the screen: its user may look elsewhere before the next try. */
 const unanswered = new Set<string>()
@@ -9,15 +10,22 @@ const unanswered = new Set<string>()
  * a refusal says more than the server can.
  */
 export function useLostAnswer() {
+  const request = useRequestStore()
   const mayBeDone = ref(false)
+  /** What has an answer whose screen is to come. Where that is lost, its user is still here. */
+  let answered = ''
 
   /** Sends something that works once, and gives how it ended. */
   async function sendOnce(what: string, send: () => Promise<ServerReply>) {
     mayBeDone.value = false
     const reply = await send()
     if (reply.end === 'silence') unanswered.add(what)
-    if (reply.end === 'success') unanswered.delete(what)
-    mayBeDone.value = unanswered.has(what) && ['refused', 'failed'].includes(reply.end)
+    if (reply.end === 'success') {
+      unanswered.delete(what)
+      answered = request.AnsweredUrl ? what : ''
+    }
+    const isRefused = reply.end === 'refused' || reply.end === 'failed'
+    mayBeDone.value = isRefused && (unanswered.has(what) || answered === what)
     return reply
   }
 

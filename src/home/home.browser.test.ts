@@ -8,6 +8,7 @@ import { useUserStore } from '@/core/account/userStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useModelStore } from '@/core/page/modelStore'
 import { toasts } from '@/core/page/toast'
+import { useQueueStore } from '@/core/queue/queueStore'
 import { startFakeServer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { Station } from '@/core/values/accountAnswer'
@@ -118,12 +119,14 @@ describe('signing out', () => {
   const leave = page.getByRole('button', { name: 'خروج', exact: true })
   const paths = () => sent.map(({ path }) => path)
 
-  it('asks first while records of the user wait on the device', async () => {
-    useUserStore().countUnsent = async () => 2
+  it('asks first while work of the user lies on the device, and says what is deleted', async () => {
+    useUserStore().countUnsent = async () => 4
+    useQueueStore().countKept = async () => ({ reports: 1, days: 2 })
     await show()
     await leave.click()
     const question = page.getByRole('dialog', { name: 'خروج از حساب کاربری' })
-    await expect.element(question).toHaveTextContent('2 گزارش')
+    for (const loss of ['1 گزارش ارسال نشده', '1 کار ناتمام', '2 روز ثبت شده از عملکرد شما'])
+      await expect.element(question).toHaveTextContent(loss)
 
     await question.getByRole('button', { name: 'انصراف' }).click()
     expect(paths()).toEqual([])

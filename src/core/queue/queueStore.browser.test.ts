@@ -153,6 +153,18 @@ describe('a new report', () => {
     expect([sent.length, await queue.waitingKeys()]).toEqual([1, [report.db_key]])
   })
 
+  it('counts apart from days that only this device knows, and from open work', async () => {
+    answer = () => undefined
+    await sendNew()
+    await database.saveBulk('SyncTable', [
+      { db_key: 'performance/7/meter/2025-08-01', queued_by: 7 },
+      { db_key: 'performance/8/meter/2025-08-01', queued_by: 8 },
+      { db_key: 'open/abc/', queued_by: 7, errors: { Error: 'open' } },
+      { db_key: 'open/abc/000001', queued_by: 7, part_of: 'open/abc/', errors: { Error: 'open' } },
+    ])
+    expect(await queue.countKept()).toEqual({ reports: 1, days: 1 })
+  })
+
   it.each([
     { answer: () => ({}), left: [] },
     { answer: () => undefined, left: ['11_abc'] },

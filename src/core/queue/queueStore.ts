@@ -60,6 +60,15 @@ export const useQueueStore = defineStore('queue', () => {
     return (await allRows()).filter(row => isListed(row, request.User?.id)).length
   }
 
+  /** How many records of the user wait to be sent, and how many recorded days: these have no path, and never leave. */
+  async function countKept() {
+    const isKept = (row: QueuedRow) =>
+      isOwnWork(row, request.User?.id) && !row.part_of && !isMarked(row, 'open')
+    const kept = (await allRows()).filter(isKept)
+    const reports = kept.filter(({ url }) => url).length
+    return { reports, days: kept.length - reports }
+  }
+
   /** Where a user's part of a record lies if somebody else's has taken its key: several may read one station. */
   const keyBeside = (record_key: string, userId: QueuedRow['queued_by']) => `${record_key} ${userId}`
 
@@ -268,6 +277,7 @@ export const useQueueStore = defineStore('queue', () => {
     lastArrived,
     isPosting,
     countListed,
+    countKept,
     ownRow,
     waitingKeys,
     sendNew,

@@ -45,7 +45,7 @@ it('lets the caller go on before the next screen opens, and opens none behind th
 
   await ask()
   expect(push).not.toHaveBeenCalled()
-  await vi.waitFor(() => expect(push).toHaveBeenCalledWith({ name: 'app_home' }))
+  await vi.waitFor(() => expect(push).toHaveBeenCalledWith({ name: 'app_home', replace: true }))
   await ask(true)
   await sleep(50)
 

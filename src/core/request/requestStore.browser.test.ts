@@ -241,6 +241,36 @@ describe('whatever breaks on the way', () => {
   })
 })
 
+it('knows what was answered until the next screen stands, with a free road', async () => {
+  startFakeServer(() => ({ body: { goto: 'app_home' } }))
+  let arrive = () => {}
+  push.mockReturnValueOnce(new Promise(resolve => (arrive = resolve)))
+  const request = useRequestStore()
+  await request.apiRequest('/login')
+
+  expect([request.RequestLoading, request.AnsweredUrl]).toEqual([false, '/login'])
+  arrive()
+  await vi.waitFor(() => expect(request.AnsweredUrl).toBeNull())
+})
+
+it.each([
+  { path: '/register', goto: 'app_active_code', replaces: true },
+  { path: '/set-new-password', goto: 'app_login', replaces: true },
+  { path: '/login', goto: 'app_home', replaces: true },
+  { path: '/login', goto: 'app_active_code' },
+  { path: '/send-activation-code', goto: 'app_active_code' },
+  { path: '/update', goto: 'app_home' },
+  { path: '/register', goto: 'app_support', status: 500 },
+])(
+  '$path with $status leads to $goto in place of its screen: $replaces',
+  async ({ path, goto, ...expected }) => {
+    startFakeServer(() => ({ status: expected.status, body: { goto } }))
+    await useRequestStore().apiRequest(path)
+
+    expect(push).toHaveBeenCalledWith({ name: goto, replace: expected.replaces })
+  },
+)
+
 it('loses neither outcome nor screen when the end of one request starts the next', async () => {
   startFakeServer(({ path }) => (path === '/first' ? { body: { goto: 'app_home' } } : { status: 500 }))
   const request = useRequestStore()

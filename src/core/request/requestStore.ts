@@ -1,6 +1,6 @@
 import axios, { AxiosError, type AxiosResponse } from 'axios'
 import { defineStore } from 'pinia'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
 import { realtime } from '@/core/page/realtime'
@@ -137,6 +137,9 @@ export const useRequestStore = defineStore(
       if (opensScreen === 'afterwards') setTimeout(openAnswered, 0, path, goto, isDone)
       else openAnswered(path, goto, isDone)
     }
+
+    // Whoever goes elsewhere meanwhile doesn't wait for that screen.
+    watch(router.currentRoute, () => (AnsweredUrl.value = null), { flush: 'sync' })
 
     async function openAnswered(path: string, goto: string, isDone: boolean) {
       await openRoute(goto, isDone ? { replace: true } : {})
