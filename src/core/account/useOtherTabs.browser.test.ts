@@ -43,7 +43,7 @@ it('goes on with the session that another tab has opened anew, and never covers 
 
   const renewed = {
     ...{ Token: '2|new', User: maryam, State: '11', DeviceSecret: 'c2VjcmV0' },
-    SignedInAt: '2025-08-01 08:00:00',
+    SignedInAt: Date.parse('2025-08-01'),
   }
   otherTabKeeps(renewed, { Accesses: ['Surface_Rain_C'] })
   await request.apiRequest('/rains/store')

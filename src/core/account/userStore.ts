@@ -25,7 +25,6 @@ import {
   type Successor as SuccessorRow,
 } from '@/core/values/accountAnswer'
 import { attempt } from '@/core/values/attempt'
-import { GregorianDate } from '@/core/values/dates'
 import { codeText } from '@/core/values/numbers'
 import { sleep } from '@/core/values/sleep'
 import { userType, type UserRecord } from '@/core/values/userRecord'
@@ -199,7 +198,7 @@ export const useUserStore = defineStore(
     function applyToSession(path: string, answer: AccountAnswer) {
       if (path === '/user' && answer.Model) [Accesses.value, Rules.value] = [[], []]
       // A refreshed record may bring a new key to the same session.
-      if (answer.Token && path !== '/user') request.SignedInAt = GregorianDate.format(new Date())
+      if (answer.Token && path !== '/user') request.SignedInAt = Date.now()
       if (answer.Token) request.Token = answer.Token
       if (answer.Device) request.DeviceSecret = answer.Device
       Activation.value = pendingCode(Activation.value, answer)

@@ -76,8 +76,8 @@ export const useRequestStore = defineStore(
     const User = ref<UserRecord | null>(null)
     const Token = ref<string | null>(null)
     const State = ref('')
-    /** When the session began on this device, "YYYY-MM-DD HH:mm:ss". Older ones have no note of it. */
-    const SignedInAt = ref<string | null>(null)
+    /** When the session began on this device. Older ones have no note of it. */
+    const SignedInAt = ref<number | null>(null)
     const DeviceSecret = ref<string | null>(null)
     const RequestLoading = ref(false)
     const RequestUrl = ref<string | null>(null)

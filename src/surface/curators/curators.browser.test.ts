@@ -184,7 +184,7 @@ it('sends a refused theft with its photo once it was corrected, and nothing of i
 })
 
 it('says of a reading from before the sign-in that the office may have it', async () => {
-  await open(async () => (useRequestStore().SignedInAt = '2024-05-10 12:00:00'))
+  await open(async () => (useRequestStore().SignedInAt = new Date(2024, 4, 10, 12).getTime()))
   const doubt = page.getByText('ممکن است این قرائت پیش از این ارسال شده باشد')
   await expect.element(doubt).toBeVisible()
   await dry('صبح').click()

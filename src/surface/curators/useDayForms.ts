@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { useRequestStore } from '@/core/request/requestStore'
+import { GregorianDate } from '@/core/values/dates'
 import type { TabForm } from '@/reports/frame/reportAnswers'
 import { theftTab } from '@/reports/theft/theftQuestions'
 import type { CuratorKind } from './curatorKinds'
@@ -40,7 +41,8 @@ export function useDayForms(kind: CuratorKind, station: number | undefined) {
 
   /** Whether the office may have a reading of which this device knows nothing. */
   const mayBeSent = (reading: CuratorKind['readings'][number]) =>
-    !day.value?.sent?.id_date && openingOf(reading, date.value) < (request.SignedInAt ?? '')
+    !day.value?.sent?.id_date &&
+    openingOf(reading, date.value) < (GregorianDate.format(request.SignedInAt) ?? '')
 
   const shown = tabs.map(({ reading, sheets }) => {
     const view = computed(() => day.value && viewOf(reading, day.value, open.value.slots.includes(reading)))
