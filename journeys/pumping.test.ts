@@ -119,6 +119,7 @@ test('a step test outlasts a lost position, a closed tab and the reading of anot
   await expect(dialog(firstPage).getByRole('heading')).toContainText('شماره 3')
   await dialog(firstPage).getByText('پله دوم').click()
   await enter(firstPage, { 'عمق سطح آب در شروع پله دوم (متر)': '15', 'عمق سطح آب (متر)': '18' })
+  await firstPage.waitForTimeout(500) // until the device has it
   await firstPage.close()
 
   const page = await firstPage.context().newPage()

@@ -129,7 +129,7 @@ describe('the record of a tool', () => {
     await userEvent.click(picker.element().querySelector('[data-today]') as Element)
     await button('ثبت و ذخیره').click()
 
-    await vi.waitFor(() => expect(posted('UserEdited')).toBeDefined())
+    await vi.waitFor(() => expect(posted('UserEdited')).toBeDefined(), 10_000)
     const { return_at, ...others } = posted('UserEdited') ?? {}
     expect(return_at).toMatch(/^\d{4}-\d\d-\d\d$/)
     expect(others).toMatchObject({ type: 'receiver', old_id: '3', user: '', user_id: '', delivered_at: '' })

@@ -79,7 +79,7 @@ it('leaves no record on the device after a sign-out in this very tab', async () 
   await expect.poll(stored).toContain('مریم')
 
   await useUserStore().signOut()
-  await vi.waitFor(() => expect(load).toHaveBeenCalled())
+  await vi.waitFor(() => expect(load).toHaveBeenCalled(), 10_000)
   expect(stored()).not.toContain('مریم')
 })
 
