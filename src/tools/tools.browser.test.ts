@@ -106,6 +106,22 @@ describe('the record of a tool', () => {
     expect(Object.keys(posted('Edited') ?? {})).toHaveLength(23) // with the description, the action and its key
   })
 
+  it('takes a tool back without handing it on', async () => {
+    await open(['Surface_Tool_A'])
+    await button('ثبت تحویلگیرنده').click()
+    await page.getByRole('combobox', { name: 'تاریخ عودت از مریم کاظمی' }).click()
+    const picker = page.getByRole('dialog', { name: 'تاریخ عودت' })
+    await expect.element(picker).toBeVisible()
+    await userEvent.click(picker.element().querySelector('[data-today]') as Element)
+    await expect.element(picker).not.toBeInTheDocument()
+    await button('ثبت و ذخیره').click()
+
+    await vi.waitFor(() => expect(posted('UserEdited')).toBeDefined(), 10_000)
+    const { return_at, ...others } = posted('UserEdited') ?? {}
+    expect(return_at).toMatch(/^\d{4}-\d\d-\d\d$/)
+    expect(others).toMatchObject({ type: 'receiver', old_id: '3', user: '', user_id: '', delivered_at: '' })
+  })
+
   it('hands a tool over once, though the answer got lost and the thread says nothing of it', async () => {
     await open(['Surface_Tool_A'])
     await button('ثبت استفادهکننده').click()
@@ -118,21 +134,6 @@ describe('the record of a tool', () => {
     await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
     expect(sent.filter(({ fields }) => fields.action === 'UserEdited')).toHaveLength(1)
     expect(posted('UserEdited')?.db_key).toMatch(/^\w{10}$/)
-  })
-
-  it('takes a tool back without handing it on', async () => {
-    await open(['Surface_Tool_A'])
-    await button('ثبت تحویلگیرنده').click()
-    await page.getByRole('combobox', { name: 'تاریخ عودت از مریم کاظمی' }).click()
-    const picker = page.getByRole('dialog', { name: 'تاریخ عودت' })
-    await expect.element(picker).toBeVisible()
-    await userEvent.click(picker.element().querySelector('[data-today]') as Element)
-    await button('ثبت و ذخیره').click()
-
-    await vi.waitFor(() => expect(posted('UserEdited')).toBeDefined(), 10_000)
-    const { return_at, ...others } = posted('UserEdited') ?? {}
-    expect(return_at).toMatch(/^\d{4}-\d\d-\d\d$/)
-    expect(others).toMatchObject({ type: 'receiver', old_id: '3', user: '', user_id: '', delivered_at: '' })
   })
 })
 
