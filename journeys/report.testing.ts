@@ -96,7 +96,10 @@ export async function listReports(page: Page, branch: string, kind = 'گزارش
 /** Opens the newest report in a list of the office, and finds these answers in it. */
 export async function readNewest(desk: Page, [branch, kind]: [string, string?], answers: string[]) {
   await listReports(desk, branch, kind)
+  const isRefresh = (posted: string | null) => Boolean(posted?.includes('Refreshed'))
+  const refreshed = desk.waitForResponse(response => isRefresh(response.request().postData()))
   await desk.getByRole('article').first().click()
+  await refreshed // until then its buttons come and go
   for (const answer of answers)
     await expect(desk.getByRole('cell', { name: answer, exact: true }).first()).toBeVisible()
 }
