@@ -38,10 +38,8 @@ const plainLetters: Readonly<Record<string, string>> = {
   '٫': '.',
 }
 /** And what stands above or below a letter, or stretches it. */
-const signedLetters = new RegExp(
-  `[\\u0610-\\u061a\\u0640\\u064b-\\u065f\\u0670${Object.keys(plainLetters).join('')}]`,
-  'g',
-)
+const signs = '\\u0640|[\\u0610-\\u061a\\u064b-\\u065f\\u0670]'
+const signedLetters = new RegExp(`${signs}|[${Object.keys(plainLetters).join('')}]`, 'g')
 
 /**
  * Text as searches compare it, on both sides: whichever keyboard wrote the letters, however large, with or without
