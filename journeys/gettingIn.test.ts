@@ -36,6 +36,19 @@ async function fillRegistration(page: Page, nationalCode = '0903574187') {
   return page.getByRole('button', { name: 'ثبت نام و عضویت' })
 }
 
+/** Signs in with the password that was just set, and types another one. */
+async function typeNextPassword(page: Page) {
+  await typeInto(page, { 'کد پرسنلی،شماره تلفن یا ایمیل': 'operator', 'گذر واژه': 'Baran@1404' })
+  await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
+  await expect(page).toHaveURL('/home')
+  await page.goto('/change-password')
+  await typeInto(page, {
+    'رمز عبور فعلی': 'Baran@1404',
+    'رمز عبور جدید': 'barf o baran',
+    'تکرار رمز عبور جدید': 'barf o baran',
+  })
+}
+
 test('a newcomer registers, types the code and meets the home screen, without rights yet', async ({
   page,
   office,
@@ -100,16 +113,7 @@ test('a forgotten password is recovered, and changed once more from within', asy
   await page.getByRole('button', { name: 'ذخیره سازی گذرواژه' }).click()
   await expect(page).toHaveURL('/login')
 
-  await typeInto(page, { 'کد پرسنلی،شماره تلفن یا ایمیل': 'operator', 'گذر واژه': 'Baran@1404' })
-  await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
-  await expect(page).toHaveURL('/home')
-
-  await page.goto('/change-password')
-  await typeInto(page, {
-    'رمز عبور فعلی': 'Baran@1404',
-    'رمز عبور جدید': 'barf o baran',
-    'تکرار رمز عبور جدید': 'barf o baran',
-  })
+  await typeNextPassword(page)
   await page.getByRole('button', { name: 'تغییر رمز عبور' }).click()
   await expect(page.getByRole('status')).toHaveText('رمز عبور تغییر کرد')
   await expect(page.getByLabel('رمز عبور فعلی', { exact: true })).toHaveValue('')
@@ -238,15 +242,7 @@ test.describe('after a lost answer, the second try tells what the first may have
     const hint = page.getByRole('status').filter({ hasText: 'شاید گذرواژه جدید ذخیره شده باشد' })
     await hint.getByRole('link', { name: 'وارد شوید' }).click()
 
-    await typeInto(page, { 'کد پرسنلی،شماره تلفن یا ایمیل': 'operator', 'گذر واژه': 'Baran@1404' })
-    await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
-    await expect(page).toHaveURL('/home')
-    await page.goto('/change-password')
-    await typeInto(page, {
-      'رمز عبور فعلی': 'Baran@1404',
-      'رمز عبور جدید': 'barf o baran',
-      'تکرار رمز عبور جدید': 'barf o baran',
-    })
+    await typeNextPassword(page)
     const change = page.getByRole('button', { name: 'تغییر رمز عبور' })
     await change.click()
     await expect(page.getByText(noAnswer)).toBeVisible()
