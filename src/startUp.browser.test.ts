@@ -9,7 +9,7 @@ import { useNetworkStore } from '@/core/device/networkStore'
 import { useNotifyStore } from '@/core/notices/notifyStore'
 import { useAppStore } from '@/core/page/appStore'
 import { Toast } from '@/core/page/toast'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import App from './App.vue'
 import { startUp } from './startUp'
 

@@ -3,7 +3,7 @@ import { createApp } from 'vue'
 import { router } from '@/appRouter.testing'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { startFakePhone } from '@/core/device/fakePhone.testing'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import { startUp } from './startUp'
 
 it('shows the bars of the phone, vouches for the running version and follows links', async () => {

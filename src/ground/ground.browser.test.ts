@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import { openTestTab } from '@/ui/forms/formTab.testing'
 import { prepareDevice } from '@/ui/record/testScreen.testing'
 import { networks } from './networks'

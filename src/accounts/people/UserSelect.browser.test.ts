@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h, ref } from 'vue'
 import { fakeUser } from '@/core/account/fakeUser.testing'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import '@/ui/styles/index.css'
 import UserSelect from './UserSelect.vue'
 

@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { CensusWorkerClient } from './censusWorkerClient'
 

@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h } from 'vue'
 import { toasts } from '@/core/page/toast'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import { openDialog } from '@/ui/dialogs/useDialogs'
 import FlowCalcModal from './FlowCalcModal.vue'
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import { locationRecord } from '@/field/position/location'
 import { useLocationStore } from '@/field/position/locationStore'
 import { useStampedPlace } from './useStampedPlace'

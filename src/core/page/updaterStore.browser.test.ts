@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { startFakePhone } from '@/core/device/fakePhone.testing'
 import { useDeviceStore } from '@/core/device/deviceStore'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import { useAppStore } from './appStore'
 import { useUpdaterStore } from './updaterStore'
 

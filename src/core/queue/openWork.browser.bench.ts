@@ -1,7 +1,7 @@
 import { elapsed, figure } from '@/benchmark.testing'
 import { bareTime } from '@/core/database/bareTime.testing'
 import { useAppStore } from '@/core/page/appStore'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import { useOpenWorkStore } from './openWorkStore'
 
 const MB = 2 ** 20

@@ -113,11 +113,17 @@ describe('a new report', () => {
     expect(await stored()).toMatchObject({ ...report, queued_by: 7 })
   })
 
-  it('is neither posted nor kept while another request is under way', async () => {
-    answer = () => new Promise(() => {})
+  it('lies on the device while another request is under way, and goes after it', async () => {
+    let end = () => {}
+    answer = () => new Promise(resolve => (end = () => resolve({})))
     useRequestStore().apiRequest('/user')
+    const reply = sendNew()
+    await expect.poll(mark).toEqual({ Error: 'Sending' })
+    expect(sent.map(({ path }) => path)).toEqual(['/user'])
 
-    expect(await sendNew()).toMatchObject({ end: 'busy' })
+    answer = () => ({})
+    end()
+    expect(await reply).toMatchObject({ end: 'sent' })
     expect(await mark()).toBe('gone')
   })
 
@@ -269,10 +275,10 @@ describe('a record whose room has rules for it', () => {
     expect(await database.getRecords('SyncTable')).toEqual([others])
   })
 
-  it('waits if somebody has taken the line while it was written', async () => {
+  it('waits if an older record has taken the line while it was written', async () => {
     const write = database.putRecord
     vi.spyOn(database, 'putRecord').mockImplementationOnce((...row) => {
-      useRequestStore().RequestLoading = true
+      queue.isPosting = true
       return write(...row)
     })
     expect(await sendNew(rules)).toEqual({ end: 'kept' })

@@ -4,7 +4,7 @@ import { useDatabaseStore } from '@/core/database/databaseStore'
 import { isOwnWork } from '@/core/database/ownWork'
 import type { QueuedRow } from '@/core/database/schema'
 import { Toast } from '@/core/page/toast'
-import { askServer, isForbidden } from '@/core/request/askServer'
+import { askServer, isForbidden, type RequestManner } from '@/core/request/askServer'
 import { RequestErrorMessages, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { useOpenWorkStore } from './openWorkStore'
@@ -146,10 +146,10 @@ export const useQueueStore = defineStore('queue', () => {
   const dropReplaced = ({ replaces }: QueuedRow) =>
     attempt('removing a replaced record', () => replaces && discard(replaces))
 
-  async function post(row: QueuedRow, { showError = false, inBackground = false } = {}): Promise<PostReply> {
+  async function post(row: QueuedRow, manner: RequestManner): Promise<PostReply> {
     if (!isSendPath(row.url)) return { end: 'failed', status: 0 }
-    const reply = await askServer(row.url, postedFields(row), { showError, inBackground })
-    if (isForbidden(reply) && !inBackground) Toast.vesk('error', missingRight)
+    const reply = await askServer(row.url, postedFields(row), manner)
+    if (isForbidden(reply) && !manner.inBackground) Toast.vesk('error', missingRight)
     return reply.end === 'success' ? { end: 'sent', data: reply.data } : reply
   }
 
@@ -159,13 +159,14 @@ export const useQueueStore = defineStore('queue', () => {
 
   /**
    * Sends what a form has made, as the work of the user who began it. The record lies on the device before it leaves,
-   * whatever happens on the way. It only waits there while a stored record is being posted, and while that user isn't
-   * signed in any more. The form brings its rules along: by now the line may be gone over which they would come.
+   * whatever happens on the way. Any other request has to end first. It only stays there while a stored record is being
+   * posted, and while that user isn't signed in any more. The form brings its rules along: by now the line may be gone
+   * over which they would come.
    */
   async function sendNew(
     record: Sendable,
     queued_by: QueuedRow['queued_by'],
-    { rules = {}, showError }: Manner = {},
+    { rules = {}, showError = false }: Manner = {},
   ): Promise<SendReply> {
     const row: QueuedRow = { ...record, queued_by }
     if (rules.joined) await attempt('finding the place of a record', () => findPlace(row))
@@ -178,13 +179,12 @@ export const useQueueStore = defineStore('queue', () => {
     return { end: (await isKept(row, rules)) ? 'kept' : 'lost' }
   }
 
-  function sendHeld(row: QueuedRow, rules: RecordRules, showError?: boolean): Promise<SendReply | null> {
+  function sendHeld(row: QueuedRow, rules: RecordRules, showError: boolean): Promise<SendReply | null> {
     return holdingRecord(row.db_key, null, async () => {
-      if (request.RequestLoading && !isPosting.value) return { end: 'busy' }
       await attempt('keeping a record', () => keep({ ...row, errors: markOf('Sending') }, rules))
 
-      const mayGo = !isPosting.value && isOwnWork(row, request.User?.id) // by now, whatever another tab has done
-      const reply: PostReply = mayGo ? await post(row, { showError }) : { end: 'silence' }
+      const mayGo = () => !isPosting.value && isOwnWork(row, request.User?.id) // whatever another tab has done by now
+      const reply = await post(row, { showError, waitsWhile: mayGo })
       if (reply.end !== 'sent' && reply.end !== 'refused')
         return { end: (await putBack(row, rules, denialOf(row, reply))) ? 'kept' : 'lost' }
       await attempt('removing a record', () => settle(row, reply, rules))
@@ -217,7 +217,7 @@ export const useQueueStore = defineStore('queue', () => {
   async function postStored(row: QueuedRow, sender: Sender) {
     isPosting.value = true
     try {
-      return await post(row, { inBackground: sender === 'Sending' })
+      return await post(row, { showError: false, inBackground: sender === 'Sending' })
     } finally {
       isPosting.value = false
     }

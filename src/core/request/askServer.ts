@@ -16,7 +16,7 @@ export type ServerReply<Data = unknown> =
   | { end: 'silence' }
   | { end: 'busy' }
 
-interface Manner {
+export interface RequestManner {
   /** Whether the user reads why the request failed. What the server itself has to say shows all the same. */
   showError?: ShowsError
   /** For what happens behind the user's back: nothing is said, and no screen opens. */
@@ -55,7 +55,7 @@ function refusalOf(response?: AxiosResponse): ServerReply<never> {
 export async function askServer<Data>(
   path: string,
   fields: RequestData = {},
-  { showError = true, inBackground = false, waitsWhile }: Manner = {},
+  { showError = true, inBackground = false, waitsWhile }: RequestManner = {},
 ) {
   const request = useRequestStore()
   let reply: ServerReply<Data> = { end: 'busy' }

@@ -1,7 +1,5 @@
 import axios, { AxiosError, CanceledError, type InternalAxiosRequestConfig } from 'axios'
-import { createPinia } from 'pinia'
-import persistedState from 'pinia-plugin-persistedstate'
-import { createApp } from 'vue'
+import { loadPage } from '@/core/page/loadPage.testing'
 
 export interface SentRequest {
   path: string
@@ -15,11 +13,6 @@ export interface SentRequest {
 export interface FakeAnswer {
   status?: number
   body?: object | string
-}
-
-/** For tests: the state of a page that was just loaded. Stores find what earlier ones kept on the device. */
-export function loadPage() {
-  createApp({ render: () => null }).use(createPinia().use(persistedState))
 }
 
 /**

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import type { CacheProgress } from '@/core/page/siteSetting'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { isPageOutdated } from './outdated'
 import { useNewBuild } from './useNewBuild'

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, onTestFinished } from 'vitest'
+import { afterEach, beforeEach, expect, it } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
@@ -64,6 +64,7 @@ beforeEach(() => {
   sent = startFakeServer(({ path }) => answers[path])
   useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
 })
+afterEach(() => useDatabaseStore().deleteDatabase())
 
 it('says that there are none only after the server has said so, and asks again while the road is taken', async () => {
   answers = { '/sources/7/tasks': { body: { Tasks: [] } } }
@@ -126,7 +127,6 @@ it('confirms nothing in the name of somebody who has signed in meanwhile', async
 
 it('finds the notes again that a page has left behind', async () => {
   useAppStore().Mounted = true
-  onTestFinished(async () => void (await useDatabaseStore().deleteDatabase()))
   const openWork = useOpenWorkStore()
   async function open() {
     const [work = openWork.begin('report')] = await openWork.list('report')

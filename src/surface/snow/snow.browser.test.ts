@@ -8,7 +8,10 @@ import SnowForm from './SnowForm.vue'
 import { snowCourse, snowVisit } from './snowQuestions'
 
 let report: Awaited<ReturnType<typeof openTestReport>> | undefined
-afterEach(() => report?.close())
+afterEach(async () => {
+  await report?.close()
+  report = undefined
+})
 
 it('fills in no position before the device has found itself', async () => {
   report = await openTestReport(

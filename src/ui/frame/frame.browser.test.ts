@@ -7,7 +7,7 @@ import { useDeviceStore } from '@/core/device/deviceStore'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
 import { useUpdaterStore } from '@/core/page/updaterStore'
-import { loadPage } from '@/core/request/fakeServer.testing'
+import { loadPage } from '@/core/page/loadPage.testing'
 import '@/ui/styles/index.css'
 import AppLayout from './AppLayout.vue'
 
