@@ -165,6 +165,33 @@ test('a trip to the map takes nothing with it', async ({ page, user }) => {
   await expect(page.getByLabel('زون UTM مظهر چشمه')).toHaveValue('')
 })
 
+test('a second window waits for the survey that the first one has open, and then begins with what is left of it', async ({
+  page,
+  user,
+}) => {
+  await user.signIn('admin')
+  await openSurvey(page, 'چشمه')
+  const remark = (page: Page) => page.getByRole('textbox', { name: 'توضیحات' })
+  const zone = (page: Page) => page.getByLabel('زون UTM مظهر چشمه')
+  await locate(page, 'مظهر چشمه')
+  await remark(page).fill('دو دهانه دارد')
+  await page.getByRole('button', { name: 'نقشــه' }).click()
+  await expect(page).toHaveURL('/census/map/Fount')
+
+  const second = await user.openAgain('/censuses')
+  await page.getByRole('button', { name: 'بازگشت' }).click()
+  await expect(zone(page)).toHaveValue('40')
+  await second.getByRole('link', { name: 'چشمه', exact: true }).click()
+  await expect(second.getByRole('status')).toHaveText('این گزارش در پنجره دیگری باز است')
+  await expect(zone(second)).toBeHidden()
+
+  await page.bringToFront()
+  await page.getByRole('link', { name: 'بازگشت' }).click()
+  await page.getByRole('dialog', { name: 'عدم ثبت تغییرات' }).getByText('بلی، خروج').click()
+  await expect(page).toHaveURL('/censuses')
+  await expect(zone(second)).toHaveValue('')
+})
+
 test('a qanat that is called barren by mistake has its answers and its photo back', async ({
   page,
   user,

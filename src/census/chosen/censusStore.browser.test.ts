@@ -130,7 +130,7 @@ it('ends the draft of a record that has left the queue, but not under an open fo
   const census = await openApp()
   Object.assign(census.WellForm, waiting())
   await census.endAfter('Well_other')
-  const closeForm = await census.holdForm('Well')
+  const closeForm = await census.holdForm('Well', AbortSignal.timeout(5000))
   await census.endAfter('Well_abc')
   expect(census.WellForm.Info).toEqual({ depth: '120' })
 

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { nextTick, ref, watch, type Ref } from 'vue'
 import type { CensusRow } from '@/census/fields/cells'
 import { SourceTypeCodes, type CensusSourceType } from '@/census/fields/sourceTypes'
-import { deleteDraft, draftKey, readDraft, writeDraft } from '@/core/database/draftsDatabase'
+import { deleteDraft, draftKey, hearOfDrafts, readDraft, writeDraft } from '@/core/database/draftsDatabase'
 import { useAppStore } from '@/core/page/appStore'
 import { Toast } from '@/core/page/toast'
 import { takeOpenWork } from '@/core/queue/recordLock'
@@ -118,38 +118,57 @@ export const useCensusStore = defineStore('census', () => {
   let restoring = restore(owner).then(() => keys.forEach(keepSaved))
   watch(nextOwner, userId => (restoring = restore(userId)))
 
-  /** Keeps the record of an open form from being ended or replaced elsewhere, until what it gives is called. */
-  const holdForm = (type: CensusSourceType, patience?: AbortSignal) => takeOpenWork(`${type}Form`, patience)
+  /** What another tab has changed since this one has read it. */
+  const outdated = new Set<string>()
+  hearOfDrafts(key => outdated.add(key))
 
-  /** Does something to the draft of a type, and tells whether it could: not while its form is open in any tab. */
-  async function changeClosed(type: CensusSourceType, change: () => unknown) {
+  async function readAnew(type: CensusSourceType) {
+    await restoring
+    for (const key of [type, `${type}Form`] as const)
+      if (outdated.delete(draftKey(key, owner)))
+        values[key].value = Object.assign(emptyOf(key), await readKept(key, owner))
+  }
+
+  /**
+   * Has the record of a type for its form, as it is by now, until what it gives is called: nobody else opens, ends or
+   * replaces it, or two records would leave under one key. Gives nothing while another form has it, here or in another
+   * tab, and still has it when `patience` is over.
+   */
+  async function holdForm(type: CensusSourceType, patience?: AbortSignal) {
+    const release = await takeOpenWork(`${type}Form`, patience)
+    if (release) await readAnew(type)
+    return release
+  }
+
+  /** Does something to the record of a type, unless a form has it, and gives what that gives. */
+  async function changeClosed<Result>(type: CensusSourceType, change: () => Result) {
     const release = await holdForm(type)
     if (!release) return false
-    await change()
+    const result = await change()
     release()
-    return true
+    return result
   }
 
   /** Ends the draft of a record that has left the queue. */
   async function endAfter(db_key: string) {
-    await restoring
-    const type = types.find(type => values[`${type}Form`].value.db_key === db_key)
-    if (type) await changeClosed(type, () => endRecord(type))
+    const type = types.find(type => db_key.startsWith(`${type}_`))
+    if (type) await changeClosed(type, () => values[`${type}Form`].value.db_key === db_key && endRecord(type))
   }
 
   /** Hands a record that waits to the form of its type. Tells whether the form has it: not while it holds another. */
-  async function takeUp(type: CensusSourceType, draft: CensusFormDraft, selection: CensusSourceSelection) {
-    await restoring
-    const held = values[`${type}Form`].value
-    const { main, other } = values[type].value
-    const isSameRecord = [held.db_key, held.replaces].includes(draft.db_key)
-    if (!isSameRecord && (held.db_key || main || other.length)) return false
-    return changeClosed(type, () => {
-      if (isSameRecord) return (held.visit = draft.visit) // what was corrected since stays
+  const takeUp = (type: CensusSourceType, draft: CensusFormDraft, selection: CensusSourceSelection) =>
+    changeClosed(type, () => {
+      const held = values[`${type}Form`].value
+      const { main, other } = values[type].value
+      if ([held.db_key, held.replaces].includes(draft.db_key)) {
+        held.visit = draft.visit // what was corrected since stays
+        return true
+      }
+      if (held.db_key || main || other.length) return false
       values[`${type}Form`].value = draft
       values[type].value = selection
+      return true
     })
-  }
 
   return {
     ...values,

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, provide, reactive, shallowRef, useTemplateRef, watch } from 'vue'
+import { computed, provide, reactive, shallowRef, useTemplateRef, watch } from 'vue'
 import { pathOf } from '@/census/censusReports'
 import { useCensusStore } from '@/census/chosen/censusStore'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
@@ -39,8 +39,6 @@ export function useCensusRecord(type: CensusSourceType) {
   /** This record's own: once it has left, the store has another one for the next. */
   const draft = census[`${type}Form`]
   const chosen = computed(() => census[type])
-  const closing = census.holdForm(type, AbortSignal.timeout(1000)) // after a reload the old page may have it still
-  onScopeDispose(async () => (await closing)?.())
   const survey = useCensusForms(type, draft, () => chosen.value)
   const { forms, remarks, code, standing, photos } = survey
 

@@ -37,6 +37,17 @@ async function inDrafts<Value>(mode: IDBTransactionMode, work: (store: IDBObject
   }
 }
 
+const changes = new BroadcastChannel('drafts')
+
+/** Tells of every draft that another tab has written or deleted. */
+export const hearOfDrafts = (hear: (key: string) => unknown) =>
+  changes.addEventListener('message', ({ data }) => hear(data))
+
+async function changeDraft(key: string, work: (store: IDBObjectStore) => Promise<unknown>) {
+  await inDrafts('readwrite', work)
+  changes.postMessage(key)
+}
+
 // Where a file belongs, the stored draft has `{ fileKey }`.
 const fileKeyIn = (part: unknown) => (Object(part) as { fileKey?: string }).fileKey
 const filesOf = (key: string) => IDBKeyRange.bound(`${key}/`, `${key}0`) // "0" follows "/"
@@ -62,7 +73,7 @@ export const readDraft = (key: string): Promise<unknown> =>
   })
 
 export const writeDraft = (key: string, value: unknown) =>
-  inDrafts('readwrite', async store => {
+  changeDraft(key, async store => {
     const files = new Map<string, File>()
     const draft = plainCopy(value, part => {
       if (!(part instanceof File)) return
@@ -79,9 +90,7 @@ export const writeDraft = (key: string, value: unknown) =>
   })
 
 export const deleteDraft = (key: string) =>
-  inDrafts('readwrite', store =>
-    Promise.all([resultOf(store.delete(key)), resultOf(store.delete(filesOf(key)))]),
-  )
+  changeDraft(key, store => Promise.all([resultOf(store.delete(key)), resultOf(store.delete(filesOf(key)))]))
 
 // Each user has drafts of their own: the key begins with their id.
 
