@@ -1,3 +1,4 @@
+import { vi } from 'vitest'
 import { cleanup, render } from 'vitest-browser-vue'
 import { defineComponent, h, type Component } from 'vue'
 import { router } from '@/appRouter.testing'
@@ -65,7 +66,10 @@ async function inWholeForm() {
   while (!census.isRestored) await sleep(10)
   Object.assign(census.WellForm, answers)
   const { container } = await render(CensusForm, { global: { plugins: [router] } })
-  const tabs = [...container.querySelectorAll<HTMLElement>('[role=tab]')]
+  const tabs = await vi.waitUntil(() => {
+    const found = [...container.querySelectorAll<HTMLElement>('[role=tab]')]
+    return found.length && found
+  })
   for (const tab of tabs) tab.click()
   await sleep(500)
   return slowest(container)
