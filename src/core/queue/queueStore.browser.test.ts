@@ -350,6 +350,19 @@ describe('a stored record', () => {
     expect(push).not.toHaveBeenCalled()
   })
 
+  it('goes at the press of its user, though another request has just begun', async () => {
+    let end = () => {}
+    answer = () => new Promise(resolve => (end = () => resolve({})))
+    useRequestStore().apiRequest('/user')
+    const reply = queue.sendStored(report.db_key, 'manual')
+    await expect.poll(mark).toEqual({ Error: 'Sending' })
+
+    answer = () => ({})
+    end()
+    expect(await reply).toBe('sent')
+    expect(await mark()).toBe('gone')
+  })
+
   it('is neither sent nor deleted while another tab has it', async () => {
     await holdingRecord(report.db_key, null, async () => {
       expect(await queue.sendStored(report.db_key, 'manual')).toBe('held')

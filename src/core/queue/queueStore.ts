@@ -215,20 +215,25 @@ export const useQueueStore = defineStore('queue', () => {
   }
 
   async function postStored(row: QueuedRow, sender: Sender) {
+    const inBackground = sender === 'Sending'
+    const waitsWhile = inBackground ? undefined : () => isOwnWork(row, request.User?.id)
     isPosting.value = true
     try {
-      return await post(row, { showError: false, inBackground: sender === 'Sending' })
+      return await post(row, { showError: false, inBackground, waitsWhile })
     } finally {
       isPosting.value = false
     }
   }
 
-  /** Sends a stored record as it was, so that the server can tell a repeat. */
+  /**
+   * Sends a stored record as it was, so that the server can tell a repeat. Whoever has pressed a button waits for the
+   * request that runs; the app itself tries again later.
+   */
   function sendStored(db_key: string, sender: Sender): Promise<StoredEnd> {
     return holdingRecord(db_key, 'held', async () => {
       const row = await ownRow(db_key)
       if (!row || (sender === 'Sending' && !isWaiting(row, request.User?.id))) return 'gone'
-      if (request.RequestLoading) return 'busy' // a mark writes all files of the record anew
+      if (sender === 'Sending' && request.RequestLoading) return 'busy' // a mark writes all files of the record anew
 
       const rules = await rulesFor(row).catch(() => null)
       if (!rules) return 'silence' // they come from the server, too
