@@ -62,3 +62,17 @@ it('leaves with all of its files, and no late change brings it back', async () =
   await openWork.keep(work, { layers: '[1]' })
   expect(await device()).toEqual([])
 })
+
+it('tells which work waits in the queue as a record, so that nobody counts it twice', async () => {
+  const [open, sent, saved] = [openWork.begin(kind), openWork.begin(kind), openWork.begin(kind)]
+  await openWork.keep(open, { mark: '{"letters":"aaa"}' })
+  await openWork.keep(sent, { mark: '{"letters":"bbb"}' })
+  await openWork.keep(saved, {})
+  const record = { url: '/evaporations/store', queued_by: 7 }
+  for (const db_key of ['11_bbb', saved.db_key])
+    await useDatabaseStore().putRecord('SyncTable', db_key, { ...record, db_key })
+
+  expect(await openWork.countWaiting()).toBe(2)
+  useRequestStore().User = { id: 8 }
+  expect(await openWork.countWaiting()).toBe(0)
+})

@@ -100,16 +100,20 @@ export const useOpenWorkStore = defineStore('openWork', () => {
     queued_by: request.User?.id,
   })
 
-  /** The user's work of a kind, the latest first. */
-  async function list(kind: string) {
+  /** All work of the user, the latest first. */
+  async function listAll() {
     await attempt('local database', () => database.createDatabase())
     const rows = await database.getRecords('SyncTable')
     return rows
       .filter(isWork)
-      .filter(row => row.kind === kind && isOwnWork(row, request.User?.id) && !hasEnded(row))
+      .filter(row => isOwnWork(row, request.User?.id) && !hasEnded(row))
       .sort((one, other) => other.changed_at.localeCompare(one.changed_at))
       .map(row => workOf(row, rows))
   }
+  const list = async (kind: string) => (await listAll()).filter(work => work.kind === kind)
+
+  /** How much of it lies in the queue as well. */
+  const countWaiting = async () => (await listAll()).filter(({ isWaiting }) => isWaiting).length
 
   /** A last change of its page must not bring work back that has just arrived. */
   const ended = new Set<string>()
@@ -161,5 +165,5 @@ export const useOpenWorkStore = defineStore('openWork', () => {
     changes.value++
   }
 
-  return { changes, begin, list, keep, keepFile, dropFile, end, endAfter, noteCorrections }
+  return { changes, begin, list, countWaiting, keep, keepFile, dropFile, end, endAfter, noteCorrections }
 })
