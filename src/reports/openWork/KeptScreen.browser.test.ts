@@ -6,6 +6,7 @@ import { toasts } from '@/core/page/toast'
 import { useOpenWorkStore } from '@/core/queue/openWorkStore'
 import { takeOpenWork } from '@/core/queue/recordLock'
 import type { FakeAnswer } from '@/core/request/fakeServer.testing'
+import { useRequestStore } from '@/core/request/requestStore'
 import { GregorianDate } from '@/core/values/dates'
 import Report from '@/reports/frame/Report.gallery.vue'
 import { button, openTestReport, pickStation, takePhoto } from '@/reports/frame/testReport.testing'
@@ -59,6 +60,15 @@ it('comes back as it was begun, until its user begins anew', async () => {
   await expect.element(rain).toHaveValue('')
   await expect.element(resumed).not.toBeInTheDocument()
   await expect.poll(report.queue).toEqual([])
+})
+
+it('says that it has come back, though the browser leads to the old place far below its line', async () => {
+  await measure('12.5')
+  await report.reopen()
+  await expect.element(resumed).toBeVisible()
+  scrollTo(0, document.body.scrollHeight)
+  const said = expect.stringMatching(/^ادامه گزارش ناتمام از ساعت \d\d:\d\d$/)
+  await expect.poll(() => toasts.map(({ text }) => text)).toEqual([said])
 })
 
 it('leaves what another tab has open, and brings the latest back first', { timeout: 30_000 }, async () => {
@@ -119,14 +129,30 @@ it('goes under a new key after a refusal, also when the page has died since', as
   await expect.poll(report.queue).toEqual([])
 })
 
+const filesKept = async () => (await works())[0]?.files.Files?.map(({ isReady }) => isReady)
+const attachFile = () =>
+  userEvent.upload(
+    document.querySelector('input[type="file"]') as HTMLInputElement,
+    new File(['pdf'], 'صورتجلسه.pdf', { type: 'application/pdf' }),
+  )
+
 it('has a file from the moment on at which it was chosen, and makes it ready after a reload', async () => {
-  const filesKept = async () => (await works())[0]?.files.Files?.map(({ isReady }) => isReady)
   vi.spyOn(File.prototype, 'arrayBuffer').mockImplementationOnce(() => new Promise(() => {}))
-  const input = document.querySelector('input[type="file"]') as HTMLInputElement
-  await userEvent.upload(input, new File(['pdf'], 'صورتجلسه.pdf', { type: 'application/pdf' }))
+  await attachFile()
   await expect.poll(filesKept).toEqual([false])
 
   await report.reopen()
   await expect.element(button('حذف')).toBeVisible()
+  await expect.poll(filesKept).toEqual([true])
+})
+
+it('keeps its files anew after a sign-out in another tab has taken all of it off the device', async () => {
+  await attachFile()
+  await expect.poll(filesKept).toEqual([true])
+  await useDatabaseStore().deleteDatabase({ queue: 'others', userId: 1 })
+  useRequestStore().Token = null
+  expect(await works()).toEqual([])
+
+  await measure('2')
   await expect.poll(filesKept).toEqual([true])
 })

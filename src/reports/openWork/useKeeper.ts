@@ -10,6 +10,7 @@ import {
 } from 'vue'
 import { Toast } from '@/core/page/toast'
 import { useOpenWorkStore, type OpenWork } from '@/core/queue/openWorkStore'
+import { useRequestStore } from '@/core/request/requestStore'
 import type { HeldFile } from '@/core/values/files'
 
 /** A screen that stands again as it was left by a page that died. */
@@ -66,6 +67,7 @@ export function provideKeeper() {
 
 function createKeeper(work: OpenWork) {
   const store = useOpenWorkStore()
+  const request = useRequestStore()
   const answers = { ...work.answers }
   let isBegun = Object.keys(answers).length > 0
 
@@ -91,14 +93,23 @@ function createKeeper(work: OpenWork) {
     isBegun = true
     if (isDue) return // the write that waits takes these, too
     isDue = true
-    inTurn('answers', () => {
+    inTurn('answers', async () => {
       isDue = false
-      return store.keep(work, { ...answers })
+      await store.keep(work, { ...answers })
+      await keepFilesAgain()
     })
   }
 
   const files = new Map(Object.entries(work.files))
   let lastNumber = Math.max(0, ...[...files.values()].flat().map(({ number }) => number))
+
+  let session = request.Token
+  /** A sign-out in another tab takes all of it off the device, while the form here is still its user's. */
+  async function keepFilesAgain() {
+    if (session === request.Token) return
+    for (const [part, kept] of files) for (const file of kept) await store.keepFile(work, part, file)
+    session = request.Token
+  }
 
   /** Writes nothing anew but a file that has been made ready since. It takes the place of the one that was chosen. */
   async function matchFiles(part: string, wanted: readonly HeldFile[]) {
