@@ -102,7 +102,6 @@ export const useOpenWorkStore = defineStore('openWork', () => {
 
   /** All work of the user, the latest first. */
   async function listAll() {
-    await attempt('local database', () => database.createDatabase())
     const rows = await database.getRecords('SyncTable')
     return rows
       .filter(isWork)
@@ -110,7 +109,11 @@ export const useOpenWorkStore = defineStore('openWork', () => {
       .sort((one, other) => other.changed_at.localeCompare(one.changed_at))
       .map(row => workOf(row, rows))
   }
-  const list = async (kind: string) => (await listAll()).filter(work => work.kind === kind)
+
+  async function list(kind: string) {
+    await attempt('local database', () => database.createDatabase())
+    return (await listAll()).filter(work => work.kind === kind)
+  }
 
   /** How much of it lies in the queue as well. */
   const countWaiting = async () => (await listAll()).filter(({ isWaiting }) => isWaiting).length
