@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { reactive } from 'vue'
-import type { useDatabaseStore } from '@/core/database/databaseStore'
+import { useDatabaseStore } from '@/core/database/databaseStore'
+import { begunRecords, deleteAllDrafts } from '@/core/database/draftsDatabase'
 import { button, openTestReport } from '@/reports/frame/testReport.testing'
 import { openTestTab } from '@/ui/forms/formTab.testing'
 import '@/ui/styles/index.css'
@@ -34,6 +35,7 @@ beforeEach(() => {
 })
 afterEach(async () => {
   await screen?.close()
+  await deleteAllDrafts()
   screen = undefined
   vi.useRealTimers()
   setRecordRules({})
@@ -125,6 +127,35 @@ it('keeps what was typed over a look at another day, and on its own day over mid
     .poll(() => screen?.reports().map(({ db_key }) => db_key))
     .toEqual(['57_2024-05-10', '57_2024-05-11'])
   await expect.poll(() => app.OpenForms).toBe(0)
+})
+
+it('brings back what was typed when the page has died, on its own day, until that is sent', async () => {
+  const typed = async () => (await begunRecords(1)).map(({ db_key }) => db_key)
+  await open(undefined, () => ({ body: { e_dvc: 'this phone' } }))
+  await openTab('عصر')
+  await dry('عصر').click()
+  await expect.poll(typed).toEqual([today])
+
+  vi.setSystemTime(new Date('2024-05-11 06:31:00'))
+  await screen?.reopen()
+  await openTab('عصر')
+  await expect.element(isDry('عصر')).toBeChecked()
+  await openTab('صبح')
+  await dry('صبح').click()
+  await rain('صبح').getByText('بارش به صورت برف').click() // half a reading
+  await send()
+  await expect.poll(() => screen?.reports()).toMatchObject([{ db_key: today, e_rs: '-1000' }])
+
+  await screen?.reopen()
+  await expect.element(rain('صبح').getByRole('radio', { name: 'بارش به صورت برف' })).toBeChecked()
+  await openTab('عصر')
+  expect(rain('عصر').query()).toBeNull()
+  const sent = { id_date: today, m_dvc: 'another phone' }
+  await useDatabaseStore().addRecord('Curators', today, sent)
+  await screen?.reopen()
+  await expect.element(date).toHaveValue('شنبه 22 اردیبهشت 1403')
+  await expect.element(isDry('صبح')).not.toBeChecked()
+  await expect.poll(typed).toEqual([])
 })
 
 it('empties the hours of rain that another day has not', async () => {

@@ -23,14 +23,19 @@ export function useCuratorDay(station: () => number | undefined, date: () => str
   const read = shallowRef<KnownDay & { db_key: string }>()
   const unsent = shallowRef<{ date: string; isRefused: boolean }[]>([])
 
-  async function readDay(key: string) {
+  async function findDay(key: string): Promise<KnownDay> {
     const waiting = await queue.ownRow(key)
     let sent: KnownDay['sent']
     await attempt(
       "the server's copy of a day",
       async () => (sent = await database.getRecord('Curators', key)),
     )
-    if (key === db_key.value) read.value = { db_key: key, waiting, sent }
+    return { waiting, sent }
+  }
+
+  async function readDay(key: string) {
+    const found = await findDay(key)
+    if (key === db_key.value) read.value = { db_key: key, ...found }
   }
 
   async function findUnsent() {
@@ -62,5 +67,6 @@ export function useCuratorDay(station: () => number | undefined, date: () => str
       unsent.value.filter(({ date, isRefused }) => isRefused || date < today()).map(({ date }) => date),
     ),
     readAnew,
+    findDay,
   }
 }

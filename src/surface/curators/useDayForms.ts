@@ -1,6 +1,7 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
+import { Toast } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
-import { GregorianDate } from '@/core/values/dates'
+import { GregorianDate, JalaliDate } from '@/core/values/dates'
 import type { TabForm } from '@/reports/frame/reportAnswers'
 import { theftTab } from '@/reports/theft/theftQuestions'
 import type { CuratorKind } from './curatorKinds'
@@ -8,6 +9,7 @@ import { partsToSend } from './day'
 import { isDoubtful, viewOf } from './readingView'
 import { isOpen, openingOf, openSlots, type OpenSlots } from './slots'
 import { useCuratorDay } from './useCuratorDay'
+import { useKeptReadings, type TypedReadings } from './useKeptReadings'
 import { useReadingDate } from './useReadingDate'
 import { useSheets } from './useSheets'
 import { useTheft } from './useTheft'
@@ -28,16 +30,33 @@ export function useDayForms(kind: CuratorKind, station: number | undefined) {
   const isTyped = () => theft.isBegun || tabs.some(({ sheets }) => sheets.isBegun)
 
   const { now, today, date, pickDate, followToday } = useReadingDate()
-  const { db_key, day, unsentDates, readAnew } = useCuratorDay(
+  const { db_key, unsentDates, readAnew, findDay, ...known } = useCuratorDay(
     () => station,
     () => date.value,
     () => today.value,
   )
+  const { drafts, isRestored, restore } = useKeptReadings(station, { db_key, date })
+  const day = computed(() => (isRestored.value ? known.day.value : undefined))
+
+  /** Begins with the readings that a dead page has left, on their own day, unless they have been sent since. */
+  async function takeUpTyped(kept: TypedReadings) {
+    const found = await findDay(kept.db_key)
+    for (const reading of kind.readings) {
+      const typed = kept.answers[reading.prefix]
+      if (typed && viewOf(reading, found, true).form === 'empty') drafts.set(reading.prefix, typed)
+    }
+    if (!drafts.size) return
+    date.value = kept.date
+    const tone = date.value === today.value ? 'info' : 'warning'
+    Toast.vesk(tone, `ادامه گزارش ناتمام ${JalaliDate.format(date.value, 'dddd jDD jMMMM')}`)
+  }
+  watch(known.day, () => restore(takeUpTyped), { once: true })
+
   const open = computed<OpenSlots>(former => openSlots(kind.readings, date.value, now.value, former))
 
   // What was refused last night stands before its user until there is something new to read.
   const isNewDayOpen = () => kind.readings.some(slot => isOpen(slot, today.value, now.value))
-  followToday(() => !isTyped() && (isNewDayOpen() || !day.value?.waiting?.refused))
+  followToday(() => !isTyped() && !drafts.size && (isNewDayOpen() || !day.value?.waiting?.refused))
 
   /** Whether the office may have a reading of which this device knows nothing. */
   const mayBeSent = (reading: CuratorKind['readings'][number]) =>
@@ -91,7 +110,7 @@ export function useDayForms(kind: CuratorKind, station: number | undefined) {
   })
 
   return {
-    ...{ date, pickDate, db_key, day, unsentDates, readAnew, isTyped, readings, theft },
+    ...{ date, pickDate, db_key, day, unsentDates, readAnew, isTyped, readings, theft, drafts },
 
     /** What can go now. */
     ready: () =>
@@ -118,10 +137,13 @@ export function useDayForms(kind: CuratorKind, station: number | undefined) {
     noteSent() {
       const sent = readings
         .filter(({ isNext }) => isNext.value)
-        .map(({ sheets, page }) => ({ sheets, page: page.value }))
+        .map(({ reading, sheets, page }) => ({ reading, sheets, page: page.value }))
       const renewTheft = theft.noteSent()
       return () => {
-        sent.forEach(({ sheets, page }) => sheets.renew(page))
+        for (const { reading, sheets, page } of sent) {
+          sheets.renew(page)
+          if (page === newPage) drafts.delete(reading.prefix)
+        }
         renewTheft()
       }
     },
