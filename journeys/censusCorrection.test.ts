@@ -73,6 +73,19 @@ test.describe('after an app that was killed before the answer', () => {
     expect(office.censusRecords('dams')).toHaveLength(1)
   })
 
+  test('a correction outlives the page, and the record that it corrects', async ({ user }) => {
+    const later = await user.openAgain('/census/Dam')
+    await correctAltitude(later)
+    await later.waitForTimeout(500) // until the device has it
+    await later.close()
+
+    const last = await user.openAgain('/home')
+    await sendWaiting(last)
+    await expect(last.getByText('گزارش با موفقیت ارسال شد')).toBeVisible()
+    await last.goto('/census/Dam')
+    await expect(altitude(last)).toHaveValue('1200')
+  })
+
   test('the next survey begins with nothing once the record has left the list', async ({ user }) => {
     const later = await user.openAgain('/home')
     await sendWaiting(later)

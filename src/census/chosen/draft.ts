@@ -52,6 +52,9 @@ export interface CensusFormDraft {
   visit: Visit | null
 }
 
+/** For whoever would begin a record while its form has another one, here or in another tab. */
+export const formIsTaken = 'در فرم این منبع آماربرداری دیگری باز است؛ ابتدا آن را به پایان برسانید'
+
 /** For what was sent when nobody knows it any more. */
 export const sentUnknown = '?'
 

@@ -63,17 +63,6 @@ export function useCensusRecord(type: CensusSourceType) {
     draft.db_key ||= `${type}_${randomId(10)}`
   }
 
-  /** Answers that have changed since they were sent go under a new key. Notes what is sent now. */
-  async function renameChanged(content: string) {
-    if (draft.sent && draft.sent !== content) {
-      draft.replaces = draft.db_key
-      draft.db_key = ''
-      nameRecord()
-    }
-    draft.sent = content
-    await census.saveToDatabase(`${type}Form`) // first, or a page that is killed on the way would not know
-  }
-
   /** The sections that are asked for now. */
   const askedForms = () =>
     Object.fromEntries(
@@ -82,6 +71,36 @@ export function useCensusRecord(type: CensusSourceType) {
         return form && !isAbsent && (code.value || section === 'Post') ? [[section, form]] : []
       }),
     )
+
+  /** The record as it would go now. */
+  function recordAt(time: string) {
+    const answers = mapTable(askedForms(), ({ FormData }) => FormData)
+    return censusRecord({
+      answers,
+      draft,
+      photos: {
+        img: photos.photoOf('img'),
+        source_img: photos.photoOf('source_img'),
+        flow_img: answers.Measurement ? photos.photoOf('flow_img') : null,
+      },
+      chosen: chosen.value,
+      device: draft.visit ?? location.Location,
+      brc: code.value,
+      rpt_at: draft.visit?.rpt_at ?? time,
+      url: pathOf(type),
+    })
+  }
+
+  const contentNow = () => contentOf(recordAt(''))
+
+  /** Answers that have changed since they were sent get a new key: under the old one they end with what has left. */
+  function renameChanged() {
+    if (!draft.sent || draft.sent === contentNow()) return
+    draft.replaces = draft.db_key
+    draft.db_key = draft.sent = ''
+    nameRecord()
+  }
+  watch(() => draft.sent && contentNow(), renameChanged)
 
   const parts = shallowRef<CheckedPart[]>([])
   function check(listAll = false) {
@@ -131,24 +150,11 @@ export function useCensusRecord(type: CensusSourceType) {
     isReady,
     showError: true,
     async recordOf(_, now) {
-      const answers = mapTable(askedForms(), ({ FormData }) => FormData)
-      const record = censusRecord({
-        answers,
-        draft,
-        photos: {
-          img: photos.photoOf('img'),
-          source_img: photos.photoOf('source_img'),
-          flow_img: answers.Measurement ? photos.photoOf('flow_img') : null,
-        },
-        chosen: chosen.value,
-        device: draft.visit ?? location.Location,
-        brc: code.value,
-        rpt_at: draft.visit?.rpt_at ?? now,
-        url: pathOf(type),
-      })
-      await renameChanged(contentOf(record))
-      const { db_key, replaces } = draft
-      return { ...record, db_key, replaces }
+      renameChanged()
+      const record = recordAt(now)
+      draft.sent = contentOf(record)
+      await census.saveToDatabase(`${type}Form`) // first, or a page that is killed on the way would not know
+      return { ...record, replaces: draft.replaces }
     },
     onSent: () => RemoveSaveModal({ name: 'app_reports' }, endRecord),
     onKept: endRecord,
@@ -171,7 +177,9 @@ export function useCensusRecord(type: CensusSourceType) {
     sendRecord,
     /** For a look at the sources: the form goes on afterwards. */
     async leaveFor(name: 'app_census_search' | 'app_census_map') {
-      if (await isPrepared()) await RemoveSaveModal({ name, params: { type } })
+      if (!(await isPrepared())) return
+      renameChanged() // what is chosen there belongs to the correction
+      await RemoveSaveModal({ name, params: { type } })
     },
     /** Drops all that was entered. */
     giveUp: () => RemoveSaveModal(undefined, endRecord),
