@@ -66,8 +66,15 @@ test.describe('after an app that was killed before the answer', () => {
     await expect(later.getByText('گزارشی برای نمایش وجود ندارد').first()).toBeVisible()
   })
 
-  test('the same record is sent again and stays one', async ({ user, office }) => {
+  test('the same record is sent again and stays one, also after a change that was taken back', async ({
+    user,
+    office,
+  }) => {
     const later = await user.openAgain('/census/Dam')
+    const remark = later.getByRole('textbox', { name: 'توضیحات' })
+    await remark.fill('تاج ترک دارد')
+    await altitude(later).focus()
+    await remark.fill('')
     await send(later)
     await expect(later.getByText('با موفقیت روی سرور بارگزاری شد')).toBeVisible()
     expect(office.censusRecords('dams')).toHaveLength(1)

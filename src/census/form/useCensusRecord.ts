@@ -93,14 +93,19 @@ export function useCensusRecord(type: CensusSourceType) {
 
   const contentNow = () => contentOf(recordAt(''))
 
-  /** Answers that have changed since they were sent get a new key: under the old one they end with what has left. */
-  function renameChanged() {
-    if (!draft.sent || draft.sent === contentNow()) return
-    draft.replaces = draft.db_key
-    draft.db_key = draft.sent = ''
+  if (draft.sent) draft.sentAs ||= draft.db_key
+  /**
+   * Answers that differ from what was sent have a key of their own: under the old one the server would take them for
+   * the same, and they would end with what has left.
+   */
+  function fitKey() {
+    const isAsSent = draft.sent === contentNow()
+    if (!draft.sent || isAsSent === (draft.db_key === draft.sentAs)) return
+    draft.replaces = isAsSent ? '' : draft.db_key
+    draft.db_key = (isAsSent && draft.sentAs) || ''
     nameRecord()
   }
-  watch(() => draft.sent && contentNow(), renameChanged)
+  watch(() => draft.sent && contentNow(), fitKey)
 
   const parts = shallowRef<CheckedPart[]>([])
   function check(listAll = false) {
@@ -150,9 +155,10 @@ export function useCensusRecord(type: CensusSourceType) {
     isReady,
     showError: true,
     async recordOf(_, now) {
-      renameChanged()
+      fitKey()
       const record = recordAt(now)
       draft.sent = contentOf(record)
+      draft.sentAs = record.db_key
       await census.saveToDatabase(`${type}Form`) // first, or a page that is killed on the way would not know
       return { ...record, replaces: draft.replaces }
     },
@@ -178,7 +184,7 @@ export function useCensusRecord(type: CensusSourceType) {
     /** For a look at the sources: the form goes on afterwards. */
     async leaveFor(name: 'app_census_search' | 'app_census_map') {
       if (!(await isPrepared())) return
-      renameChanged() // what is chosen there belongs to the correction
+      fitKey() // what is chosen there belongs to the correction
       await RemoveSaveModal({ name, params: { type } })
     },
     /** Drops all that was entered. */
