@@ -133,7 +133,8 @@ test('a visit keeps its answers and photos, also those of tabs that nobody opens
   const again = await kill(page, '"counter":"ندارد"')
   await expect(again.getByRole('tab', { name: 'کنتور هوشمند' })).toHaveAttribute('aria-selected', 'true')
   await expect(async () => {
-    await sendVisit(again) // the device has to find itself anew first
+    // The device has to find itself anew first. By the next try the last one may have led home.
+    await Promise.race([sendVisit(again), again.waitForURL('/home')])
     await expect(again).toHaveURL('/home', { timeout: 1000 })
   }).toPass()
 
