@@ -10,6 +10,8 @@ import { useRequestStore } from '@/core/request/requestStore'
 import { prepareDevice, routerTo } from '@/ui/record/testScreen.testing'
 import '@/ui/styles/index.css'
 import Propellers from './calibration/Propellers.vue'
+import { createSections } from './create/createSections'
+import ImagePreview from './create/ImagePreview.vue'
 import PlacePicker from './forms/PlacePicker.vue'
 import Tool from './record/Tool.vue'
 import type { ToolRecord } from './toolRecord'
@@ -175,4 +177,25 @@ it('forgets the station when the place changes', async () => {
 
   state.place = 'چاه مشاهدهای'
   await vi.waitFor(() => expect(picker.value?.source).toBeNull())
+})
+
+it('sends the photo that was chosen last, though it is still being made ready', async () => {
+  const cover = ref<InstanceType<typeof ImagePreview>>()
+  const Options = { background: '', text_top: '', text_bottom: '' }
+  await render(() => h(ImagePreview, { ref: cover, Options }))
+  const { tool } = createSections('مولینه')
+  const state = () => ({ spec: null, owner: null, cover: cover.value ?? null, openTab() {} })
+
+  const canvas = new OffscreenCanvas(40, 30)
+  canvas.getContext('2d')
+  const chosen = new DataTransfer()
+  chosen.items.add(new File([await canvas.convertToBlob()], 'meter.png', { type: 'image/png' }))
+  const input = document.querySelector<HTMLInputElement>('input[type=file]')
+  if (input) input.files = chosen.files
+  input?.dispatchEvent(new Event('change'))
+
+  expect(tool.isPreparing?.(state())).toBe(true)
+  expect(tool.checks?.(state()).find(({ flag }) => flag === 'cover')?.isFailing).toBe(false)
+  await vi.waitFor(() => expect(tool.isPreparing?.(state())).toBe(false))
+  expect(tool.posts?.(state()).img).toBeInstanceOf(File)
 })
