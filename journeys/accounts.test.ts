@@ -242,13 +242,23 @@ test('a step back closes what lies on top of an account, and asks before somethi
   await expect(question).toBeHidden()
 })
 
-test('a lost phone is signed out from another device', async ({ page, user, office, colleague }) => {
+test('a lost phone is signed out from another device, also where the first answer gets lost', async ({
+  page,
+  user,
+  office,
+  colleague,
+}) => {
   await user.signIn('operator')
   const desk = await colleague('operator')
   await desk.goto('/sessions')
   await desk.locator('details').last().getByText('IP').click()
   await desk.getByRole('button', { name: 'حذف این دستگاه' }).click()
-  await desk.getByRole('button', { name: 'بلی، حذف کردن' }).click()
+  const [phone] = office.data.sessions
+  office.spoilAnswers({ path: `/tokens/${phone?.id}`, answer: 'silence', times: 1 })
+  const accept = desk.getByRole('button', { name: 'بلی، حذف کردن' })
+  await accept.click()
+  await expect(desk.getByText('پاسخی از سرور دریافت نشد')).toBeVisible()
+  await accept.click()
   await expect(desk.locator('details')).toHaveCount(1)
 
   expect(office.data.sessions).toHaveLength(1)

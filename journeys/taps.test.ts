@@ -81,3 +81,22 @@ for (const pause of [80, 300])
     await page.getByRole('button', { name: 'بلی، حذف' }).click()
     await expect(bins).toHaveCount(0)
   })
+
+test('two taps on the way back lead to the screen before, also while that one is still fetched', async ({
+  page,
+}) => {
+  await page.goto('/')
+  await page.getByRole('button', { name: 'شروع' }).click()
+  await page.getByRole('link', { name: 'ثبت نام کنید' }).click()
+  await expect(page).toHaveURL('/register')
+  await page.reload()
+  await page.getByRole('button', { name: 'بازگشت' }).waitFor()
+  await page.route(/Login.*js/, async route => {
+    await page.waitForTimeout(1000)
+    await route.continue()
+  })
+  await tapTwice(page, page.getByRole('button', { name: 'بازگشت' }), 300)
+
+  await expect(page.getByRole('heading', { name: 'ورود به حساب کاربری' })).toBeVisible()
+  await expect(page).toHaveURL('/login')
+})

@@ -114,6 +114,19 @@ it.each(losses)('is fetched whole when $because before the answer comes', async 
   expect(await storedNames()).toEqual(['اخلمد', 'چشمه گیلاس'])
 })
 
+it('leaves nothing of an answer that comes after a sign-out in another tab', async () => {
+  serve = () => ({ body: [station] })
+  await sync()
+  serve = async () => {
+    await useDatabaseStore().clearTable('Sources')
+    useRequestStore().$patch({ User: null, Token: null, DeviceSecret: null })
+    return { body: [spring] }
+  }
+  await sync()
+
+  expect(await storedNames()).toEqual([])
+})
+
 it('can be tried again after a failed request, read or save', async () => {
   const source = useSourceStore()
   const database = useDatabaseStore()

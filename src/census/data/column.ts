@@ -19,23 +19,37 @@ export interface Column {
   map: <Value>(read: (cell: Cell) => Value) => RowValues<Value>
 }
 
-/** Makes a column of the cells that it is given block by block. */
+/** Makes a column of the cells that the rows of block after block have at a place. */
 export function createColumn() {
   const places = new Map<Cell, number>()
   const codes: Uint16Array[] = []
   const texts: string[] = []
 
-  function placeOf(cell: Cell) {
+  function codeOf(cell: Cell) {
     const known = places.get(cell)
     if (known !== undefined) return known
     places.set(cell, places.size)
     return places.size - 1
   }
 
+  function codesOf(rows: Cell[][], place: number) {
+    let last: Cell
+    let code = -1
+    const block = new Uint16Array(rows.length)
+    rows.forEach((row, index) => {
+      const cell = row[place]
+      if (cell !== last || code < 0) code = codeOf(cell) // neighbours often have the same one
+      last = cell
+      block[index] = code
+    })
+    return block
+  }
+
   return {
-    add(cells: Cell[]) {
-      if (texts.length || places.size + cells.length > mostShared) texts.push(JSON.stringify(cells))
-      else codes.push(Uint16Array.from(cells, placeOf))
+    add(rows: Cell[][], place: number) {
+      if (texts.length || places.size + rows.length > mostShared)
+        texts.push(JSON.stringify(rows.map(row => row[place])))
+      else codes.push(codesOf(rows, place))
     },
     finish(): Column {
       const cells = [...places.keys()]

@@ -8,6 +8,8 @@ import { createRowReader } from './rowReader'
 /** How long reading may hold up what else is asked of the worker, in milliseconds. */
 const longestStretch = 50
 
+const emptyBlock: Cell[][] = Array.from({ length: blockSize }, () => [])
+
 /** Takes rows of any length and turns them into columns. */
 function createTable() {
   const columns: ReturnType<typeof createColumn>[] = []
@@ -18,15 +20,15 @@ function createTable() {
   /** One that no row had a cell for until now. */
   function lateColumn() {
     const column = createColumn()
-    for (let row = 0; row < count; row += blockSize) column.add(Array.from({ length: blockSize }))
+    for (let row = 0; row < count; row += blockSize) column.add(emptyBlock, 0)
     return column
   }
 
   function addBlock(rows: Cell[][]) {
     const width = Math.max(...rows.map(row => row.length))
     while (columns.length < width) columns.push(lateColumn())
-    columns.forEach((column, place) => column.add(rows.map(row => row[place])))
-    lengths.add(rows.map(row => row.length))
+    columns.forEach((column, place) => column.add(rows, place))
+    lengths.add(rows.map(row => [row.length]), 0)
     count += rows.length
   }
 

@@ -296,6 +296,16 @@ describe('a fresh record of the user', () => {
     expect(await keysOf(copies)).toEqual([1])
   })
 
+  it('brings no session back that has ended in another tab meanwhile', async () => {
+    answers['/user'] = { Model: maryam }
+    const refreshed = useUserStore().initUser()
+    useRequestStore().$patch({ User: null, Token: null, DeviceSecret: null })
+    await refreshed
+
+    expect(useRequestStore().User).toBeNull()
+    expect(useUserStore().Accesses).toEqual([])
+  })
+
   it('is asked for again while another request is under way', async () => {
     const other = useRequestStore().apiRequest('/sources')
     await Promise.all([other, useUserStore().initUser()])

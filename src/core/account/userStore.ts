@@ -102,7 +102,10 @@ export const useUserStore = defineStore(
       attempt('account answer', () => {
         if (path === '/logout')
           return endedSession(reply) && forgetUser(request.Token ?? Token ?? '', User?.id)
-        if (reply.end === 'success') return applyAnswer(path, ownPart(readAccountAnswer(reply.data)))
+        if (reply.end !== 'success') return
+        const answer = readAccountAnswer(reply.data)
+        const isTooLate = Token && !request.Token && !answer.Token // the user has signed out in another tab
+        if (!isTooLate) return applyAnswer(path, ownPart(answer))
       })
       return reply
     }

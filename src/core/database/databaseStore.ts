@@ -7,7 +7,14 @@ import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { createDatabaseClient, type DatabaseClient } from './databaseClient'
 import type { AnswerOf, KeptQueue, SaveProgress } from './messages'
-import { queueTable, type NewRowOf, type PrimaryKey, type RowOf, type TableName } from './schema'
+import {
+  encryptedTables,
+  queueTable,
+  type NewRowOf,
+  type PrimaryKey,
+  type RowOf,
+  type TableName,
+} from './schema'
 
 /** What the database has to know of the page around it. */
 interface Surroundings {
@@ -28,6 +35,13 @@ export function createDatabaseActions(call: DatabaseClient, { session, device, a
   let storageKept = false
 
   const isReady = () => app.Mounted || DBCreated.value
+
+  /**
+   * Whether a table holds copies for a session that is over. An answer can come after a sign-out in another tab, and
+   * what it left would be taken for all that there is at the next sign-in.
+   */
+  const isOver = (table: TableName) =>
+    Boolean(secretInUse) && !session.DeviceSecret && encryptedTables.some(name => name === table)
 
   /**
    * Makes or opens the database, and sees to it that the worker holds the key of the current device secret.
@@ -88,7 +102,7 @@ export function createDatabaseActions(call: DatabaseClient, { session, device, a
     onProgress?: (progress: SaveProgress) => void,
     batch = 500,
   ) {
-    if (!isReady()) return
+    if (!isReady() || isOver(table)) return
     keepStorage(table)
     return (await call('SAVE_BULK', { table, data: rows, batch }, onProgress)).total
   }
@@ -99,14 +113,14 @@ export function createDatabaseActions(call: DatabaseClient, { session, device, a
     pKey: PrimaryKey,
     data: Partial<NewRowOf<Table>>,
   ) {
-    if (!isReady()) return
+    if (!isReady() || isOver(table)) return
     keepStorage(table)
     return (await call('ADD_RECORD', { table, pKey, data })).table
   }
 
   /** Inserts a row, or replaces the row that has the key. */
   async function putRecord<Table extends TableName>(table: Table, pKey: PrimaryKey, data: NewRowOf<Table>) {
-    if (!isReady()) return
+    if (!isReady() || isOver(table)) return
     keepStorage(table)
     return (await call('PUT_RECORD', { table, pKey, data })).table
   }
