@@ -11,7 +11,7 @@ export const openedTool = () => useModelStore().Tool as ToolRecord | null
 /** Says in the history of this tab which tool a screen is about: another tab may have opened another one last. */
 export function aboutTool() {
   const tool = openedTool()
-  return { id: tool ? keyOfTool(tool) : '' }
+  return { Tool: tool ? keyOfTool(tool) : '' }
 }
 
 /** The screen of the tool that was opened last. */
@@ -20,9 +20,9 @@ export const toRecord = () =>
 
 /** For screens about a tool: after a reload they may find another one. Then the record of their own is opened first. */
 export function forSameTool() {
-  const { id } = router.options.history.state
-  if (!id || id === aboutTool().id) return true
-  return { name: 'app_tool', query: { type: readKind(String(id).split('_')[0]) }, state: { id } } as const
+  const { Tool } = router.options.history.state
+  if (!Tool || Tool === aboutTool().Tool) return true
+  return { name: 'app_tool', query: { type: readKind(String(Tool).split('_')[0]) }, state: { Tool } } as const
 }
 
 /** For screens that change a tool: who may not manage it is led to its record. */

@@ -43,6 +43,7 @@ let onServer: ToolRecord
 let isLost: boolean
 beforeEach(async () => {
   localStorage.clear()
+  history.replaceState(null, '') // as in a new tab
   onServer = sounder
   isLost = false
   sent = startFakeServer(({ path, fields }) => {
@@ -72,6 +73,14 @@ describe('the record of a tool', () => {
     await expect.element(page.getByRole('heading', { name: 'تحویل گیرندگان' })).toBeVisible()
     expect(page.getByRole('button', { name: /فعالسازی|ویرایش|ثبت/ }).elements()).toEqual([])
     expect(page.getByRole('link', { name: /ثبت/ }).elements()).toEqual([])
+  })
+
+  it('goes back to the list where this device does not know the tool of its tab', async () => {
+    useModelStore().Tool = sounder
+    const router = routerTo({ app_tool: Tool })
+    await router.push({ name: 'app_tool', query: { type: 'depth' }, state: { Tool: 'depth_99' } })
+    await render(RouterView, { global: { plugins: [router] } })
+    await vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe('/tools?type=depth'))
   })
 
   it('lets a tool be activated again once it is disabled', async () => {

@@ -132,7 +132,7 @@ export function useRecordList<Row extends object>(
     const keys = row as Record<string, unknown>
     const id = idField && keys[idField]
     // Where the address doesn't tell it, the history does: another tab may hand over another record.
-    const state = { id: String(keys[copy.keyField.value] ?? '') }
+    const state = { [SingleModelStore.value]: String(keys[copy.keyField.value] ?? '') }
     return router.push(routeTo(name, id ? { query: { ...query, id: String(id) } } : { query, state }))
   }
 

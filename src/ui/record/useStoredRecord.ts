@@ -35,7 +35,7 @@ export function useStoredRecord<Stored extends StoredRecord>(
    * The key in the address, which may have been typed, or else in the history of this tab. It is that of this screen for
    * good: another gets its own.
    */
-  const named = databaseKey(useRoute().query.id ?? useRouter().options.history.state.id)
+  const named = databaseKey(useRoute().query.id ?? useRouter().options.history.state[storeKey.value])
   /** The one that the screen shows. */
   let shown: Stored | undefined
   let isClosed = false
