@@ -66,11 +66,31 @@ test.describe('after an app that was killed before the answer', () => {
     await expect(later.getByText('گزارشی برای نمایش وجود ندارد').first()).toBeVisible()
   })
 
-  test('the same record is sent again and stays one', async ({ user, office }) => {
+  test('the same record is sent again and stays one, also after a change that was taken back', async ({
+    user,
+    office,
+  }) => {
     const later = await user.openAgain('/census/Dam')
+    const remark = later.getByRole('textbox', { name: 'توضیحات' })
+    await remark.fill('تاج ترک دارد')
+    await altitude(later).focus()
+    await remark.fill('')
     await send(later)
     await expect(later.getByText('با موفقیت روی سرور بارگزاری شد')).toBeVisible()
     expect(office.censusRecords('dams')).toHaveLength(1)
+  })
+
+  test('a correction outlives the page, and the record that it corrects', async ({ user }) => {
+    const later = await user.openAgain('/census/Dam')
+    await correctAltitude(later)
+    await later.waitForTimeout(500) // until the device has it
+    await later.close()
+
+    const last = await user.openAgain('/home')
+    await sendWaiting(last)
+    await expect(last.getByText('گزارش با موفقیت ارسال شد')).toBeVisible()
+    await last.goto('/census/Dam')
+    await expect(altitude(last)).toHaveValue('1200')
   })
 
   test('the next survey begins with nothing once the record has left the list', async ({ user }) => {

@@ -154,6 +154,50 @@ it('hands a record that waits to its form, unless that holds another one', async
   expect(census.WellForm.db_key).toBe('Well_abc')
 })
 
+it('shows what another tab has chosen, and begins a form with what that has left', async () => {
+  const census = await openApp()
+  await writeDraft('Well', { main: well, other: [twin] })
+  new BroadcastChannel('drafts').postMessage('Well')
+  await soon(() => expect(census.Well).toEqual({ main: well, other: [twin] }))
+
+  await writeDraft('WellForm', waiting())
+  const closeForm = await census.holdForm('Well', AbortSignal.timeout(5000))
+  expect(census.WellForm).toMatchObject(waiting())
+  census.WellForm.Info = { depth: '12' }
+  await closeForm?.()
+  expect(await readDraft('WellForm')).toMatchObject({ Info: { depth: '12' } })
+})
+
+it('goes on with what the device could not take', async () => {
+  const census = await openApp()
+  await writeDraft('WellForm', waiting())
+  const closeForm = await census.holdForm('Well', AbortSignal.timeout(5000))
+  const full = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new Error('no room')
+  })
+  census.WellForm.Info = { depth: '12' }
+  await closeForm?.()
+  const closeAgain = await census.holdForm('Well', AbortSignal.timeout(5000))
+  expect(census.WellForm.Info).toEqual({ depth: '12' })
+  await closeAgain?.()
+  full.mockRestore()
+})
+
+it('begins a visit in the place of another record only if that may end, and never under its open form', async () => {
+  const census = await openApp()
+  await writeDraft('WellForm', waiting()) // in another tab
+  expect(await census.beginVisit('Well', well, false)).toBe('other')
+  expect([census.WellForm.db_key, census.Well.main]).toEqual(['Well_abc', null])
+
+  const closeForm = await census.holdForm('Well', AbortSignal.timeout(5000))
+  expect(await census.beginVisit('Well', well, true)).toBe(false)
+  expect(census.WellForm.db_key).toBe('Well_abc')
+
+  await closeForm?.()
+  await soon(async () => expect(await census.beginVisit('Well', well, true)).toBe('begun'))
+  expect([census.WellForm.db_key, census.Well.main]).toEqual(['', well])
+})
+
 it('takes a draft of the former version for one of which anything may have been sent', async () => {
   await writeDraft('WellForm', { db_key: 'Well_abc', Info: {} })
   const census = await openApp()

@@ -1,40 +1,17 @@
 import { defineStore } from 'pinia'
-import { nextTick, ref, watch, type Ref } from 'vue'
+import { nextTick } from 'vue'
 import type { CensusRow } from '@/census/fields/cells'
-import { SourceTypeCodes, type CensusSourceType } from '@/census/fields/sourceTypes'
-import { deleteDraft, draftKey, hearOfDrafts, readDraft, writeDraft } from '@/core/database/draftsDatabase'
-import { useAppStore } from '@/core/page/appStore'
+import type { CensusSourceType } from '@/census/fields/sourceTypes'
 import { Toast } from '@/core/page/toast'
 import { takeOpenWork } from '@/core/queue/recordLock'
-import { useRequestStore } from '@/core/request/requestStore'
-import { attempt } from '@/core/values/attempt'
-import { sleep } from '@/core/values/sleep'
-import {
-  emptyDraft,
-  emptySelection,
-  sentUnknown,
-  type CensusFormDraft,
-  type CensusSourceSelection,
-} from './draft'
-
-type DraftName = `${CensusSourceType}Form`
-type Values = Record<CensusSourceType, Ref<CensusSourceSelection>> & Record<DraftName, Ref<CensusFormDraft>>
+import type { CensusFormDraft, CensusSourceSelection } from './draft'
+import { sourceTypes, useKeptDrafts } from './useKeptDrafts'
 
 const isSame = (one: CensusRow, other: CensusRow | null) => one.id === other?.id && one.type === other?.type
 
 /** What is chosen and typed for the census records in preparation, by type of source. The device keeps all of it. */
 export const useCensusStore = defineStore('census', () => {
-  const types = Object.keys(SourceTypeCodes) as CensusSourceType[]
-  const values = Object.fromEntries(
-    types.flatMap(type => [
-      [type, ref(emptySelection())],
-      [`${type}Form`, ref(emptyDraft())],
-    ]),
-  ) as Values
-  const keys = Object.keys(values) as (keyof Values)[]
-
-  /** Screens wait for it, or they would write over what the device has kept. */
-  const isRestored = ref(false)
+  const { values, isRestored, nameOf, readAnew, saveRest, ...device } = useKeptDrafts()
 
   function checkSource({ main, other }: CensusSourceSelection, source: CensusRow) {
     const role = isSame(source, main) ? 'اصلی' : other.some(one => isSame(source, one)) && 'منطبق'
@@ -47,86 +24,9 @@ export const useCensusStore = defineStore('census', () => {
     selection.other = selection.other.filter(other => !isSame(source, other))
   }
 
-  const request = useRequestStore()
-  const app = useAppStore()
-  /** Whose these are. An open form stays its user's, whoever signs in meanwhile. */
-  let owner = request.User?.id
-  const nextOwner = () => (app.OpenForms ? owner : (request.User?.id ?? owner))
-
-  const saveToDatabase = (key: keyof Values) =>
-    attempt('keep a census draft', () => writeDraft(draftKey(key, owner), values[key].value))
-
-  const emptyOf = (key: keyof Values) => (key in SourceTypeCodes ? emptySelection() : emptyDraft())
-  function empty(key: keyof Values) {
-    values[key].value = emptyOf(key)
-  }
-
-  async function readKept(key: keyof Values, userId: typeof owner) {
-    let kept: object | undefined
-    await attempt('read a census draft', async () => {
-      kept = (await readDraft(draftKey(key, userId))) as typeof kept
-    })
-    const isOfFormerVersion = Object(kept).db_key && !('sent' in Object(kept))
-    return { ...kept, ...(isOfFormerVersion && { sent: sentUnknown }) }
-  }
-
-  const loadFromDatabase = async (key: keyof Values) =>
-    void Object.assign(values[key].value, await readKept(key, owner))
-
-  /** From memory in any case, or the next record would begin with this one. */
-  function removeFromDatabase(key: keyof Values) {
-    empty(key)
-    return attempt('remove a census draft', () => deleteDraft(draftKey(key, owner)))
-  }
-
   /** Ends the preparation of a record: it has left, or its user has given it up. */
   async function endRecord(type: CensusSourceType) {
-    await removeFromDatabase(type)
-    await removeFromDatabase(`${type}Form`)
-  }
-
-  /** Answers that are given while earlier ones are written go together. None of them waits for the disk. */
-  function keepSaved(key: keyof Values) {
-    let isSaving = false
-    let hasChanged = false
-    watch(
-      values[key],
-      async () => {
-        if (!isRestored.value) return // it has just been read
-        hasChanged = true
-        if (isSaving) return
-        isSaving = true
-        while (hasChanged) {
-          await sleep(100)
-          hasChanged = false
-          await saveToDatabase(key)
-        }
-        isSaving = false
-      },
-      { deep: true },
-    )
-  }
-
-  async function restore(userId: typeof owner) {
-    isRestored.value = false
-    const kept = await Promise.all(keys.map(key => readKept(key, userId)))
-    owner = userId // in one go, or what is just being saved would be written under the other name
-    keys.forEach((key, place) => (values[key].value = Object.assign(emptyOf(key), kept[place])))
-    await nextTick()
-    isRestored.value = true
-  }
-  let restoring = restore(owner).then(() => keys.forEach(keepSaved))
-  watch(nextOwner, userId => (restoring = restore(userId)))
-
-  /** What another tab has changed since this one has read it. */
-  const outdated = new Set<string>()
-  hearOfDrafts(key => outdated.add(key))
-
-  async function readAnew(type: CensusSourceType) {
-    await restoring
-    for (const key of [type, `${type}Form`] as const)
-      if (outdated.delete(draftKey(key, owner)))
-        values[key].value = Object.assign(emptyOf(key), await readKept(key, owner))
+    await Promise.all([device.removeFromDatabase(type), device.removeFromDatabase(`${type}Form`)])
   }
 
   /**
@@ -135,9 +35,14 @@ export const useCensusStore = defineStore('census', () => {
    * tab, and still has it when `patience` is over.
    */
   async function holdForm(type: CensusSourceType, patience?: AbortSignal) {
-    const release = await takeOpenWork(`${type}Form`, patience)
-    if (release) await readAnew(type)
-    return release
+    const release = await takeOpenWork(await nameOf(`${type}Form`), patience)
+    if (!release) return null
+    await readAnew(`${type}Form`)
+    return async () => {
+      await nextTick() // the last answer counts, too
+      await saveRest(`${type}Form`)
+      release()
+    }
   }
 
   /** Does something to the record of a type, unless a form has it, and gives what that gives. */
@@ -145,13 +50,13 @@ export const useCensusStore = defineStore('census', () => {
     const release = await holdForm(type)
     if (!release) return false
     const result = await change()
-    release()
+    await release()
     return result
   }
 
   /** Ends the draft of a record that has left the queue. */
   async function endAfter(db_key: string) {
-    const type = types.find(type => db_key.startsWith(`${type}_`))
+    const type = sourceTypes.find(type => db_key.startsWith(`${type}_`))
     if (type) await changeClosed(type, () => values[`${type}Form`].value.db_key === db_key && endRecord(type))
   }
 
@@ -170,17 +75,25 @@ export const useCensusStore = defineStore('census', () => {
       return true
     })
 
+  /** Begins a record with the source that is visited, in the place of another one only if that `mayEnd`. */
+  const beginVisit = (type: CensusSourceType, source: CensusRow, mayEnd: boolean) =>
+    changeClosed(type, async () => {
+      if (values[`${type}Form`].value.db_key && !mayEnd) return 'other'
+      await endRecord(type)
+      values[type].value.main = { ...source }
+      return 'begun'
+    })
+
   return {
     ...values,
+    ...device,
     isRestored,
     checkSource,
     removeSource,
-    saveToDatabase,
-    loadFromDatabase,
-    removeFromDatabase,
     endRecord,
     holdForm,
     endAfter,
     takeUp,
+    beginVisit,
   }
 })

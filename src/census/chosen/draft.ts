@@ -44,13 +44,17 @@ export interface CensusFormDraft {
   rnd: string
   /** Names the record for the server, from the first answer on. Without it there is no draft. */
   db_key: string
-  /** What has been sent under that key. The server would take other answers under it for these. */
+  /** What has been sent last, and under which key. The server would take other answers under it for these. */
   sent: string
+  sentAs?: string
   /** Key of the record that waits on the device until this one takes its place. */
   replaces: string
   /** For a record that is corrected afterwards, wherever that is: nobody can take its photos again. */
   visit: Visit | null
 }
+
+/** For whoever would begin a record while its form has another one, here or in another tab. */
+export const formIsTaken = 'در فرم این منبع آماربرداری دیگری باز است؛ ابتدا آن را به پایان برسانید'
 
 /** For what was sent when nobody knows it any more. */
 export const sentUnknown = '?'

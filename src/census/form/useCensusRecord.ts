@@ -63,17 +63,6 @@ export function useCensusRecord(type: CensusSourceType) {
     draft.db_key ||= `${type}_${randomId(10)}`
   }
 
-  /** Answers that have changed since they were sent go under a new key. Notes what is sent now. */
-  async function renameChanged(content: string) {
-    if (draft.sent && draft.sent !== content) {
-      draft.replaces = draft.db_key
-      draft.db_key = ''
-      nameRecord()
-    }
-    draft.sent = content
-    await census.saveToDatabase(`${type}Form`) // first, or a page that is killed on the way would not know
-  }
-
   /** The sections that are asked for now. */
   const askedForms = () =>
     Object.fromEntries(
@@ -82,6 +71,41 @@ export function useCensusRecord(type: CensusSourceType) {
         return form && !isAbsent && (code.value || section === 'Post') ? [[section, form]] : []
       }),
     )
+
+  /** The record as it would go now. */
+  function recordAt(time: string) {
+    const answers = mapTable(askedForms(), ({ FormData }) => FormData)
+    return censusRecord({
+      answers,
+      draft,
+      photos: {
+        img: photos.photoOf('img'),
+        source_img: photos.photoOf('source_img'),
+        flow_img: answers.Measurement ? photos.photoOf('flow_img') : null,
+      },
+      chosen: chosen.value,
+      device: draft.visit ?? location.Location,
+      brc: code.value,
+      rpt_at: draft.visit?.rpt_at ?? time,
+      url: pathOf(type),
+    })
+  }
+
+  const contentNow = () => contentOf(recordAt(''))
+
+  if (draft.sent) draft.sentAs ||= draft.db_key
+  /**
+   * Answers that differ from what was sent have a key of their own: under the old one the server would take them for
+   * the same, and they would end with what has left.
+   */
+  function fitKey() {
+    const isAsSent = draft.sent === contentNow()
+    if (!draft.sent || isAsSent === (draft.db_key === draft.sentAs)) return
+    draft.replaces = isAsSent ? '' : draft.db_key
+    draft.db_key = (isAsSent && draft.sentAs) || ''
+    nameRecord()
+  }
+  watch(() => draft.sent && contentNow(), fitKey)
 
   const parts = shallowRef<CheckedPart[]>([])
   function check(listAll = false) {
@@ -131,24 +155,12 @@ export function useCensusRecord(type: CensusSourceType) {
     isReady,
     showError: true,
     async recordOf(_, now) {
-      const answers = mapTable(askedForms(), ({ FormData }) => FormData)
-      const record = censusRecord({
-        answers,
-        draft,
-        photos: {
-          img: photos.photoOf('img'),
-          source_img: photos.photoOf('source_img'),
-          flow_img: answers.Measurement ? photos.photoOf('flow_img') : null,
-        },
-        chosen: chosen.value,
-        device: draft.visit ?? location.Location,
-        brc: code.value,
-        rpt_at: draft.visit?.rpt_at ?? now,
-        url: pathOf(type),
-      })
-      await renameChanged(contentOf(record))
-      const { db_key, replaces } = draft
-      return { ...record, db_key, replaces }
+      fitKey()
+      const record = recordAt(now)
+      draft.sent = contentOf(record)
+      draft.sentAs = record.db_key
+      await census.saveToDatabase(`${type}Form`) // first, or a page that is killed on the way would not know
+      return { ...record, replaces: draft.replaces }
     },
     onSent: () => RemoveSaveModal({ name: 'app_reports' }, endRecord),
     onKept: endRecord,
@@ -171,7 +183,9 @@ export function useCensusRecord(type: CensusSourceType) {
     sendRecord,
     /** For a look at the sources: the form goes on afterwards. */
     async leaveFor(name: 'app_census_search' | 'app_census_map') {
-      if (await isPrepared()) await RemoveSaveModal({ name, params: { type } })
+      if (!(await isPrepared())) return
+      fitKey() // what is chosen there belongs to the correction
+      await RemoveSaveModal({ name, params: { type } })
     },
     /** Drops all that was entered. */
     giveUp: () => RemoveSaveModal(undefined, endRecord),

@@ -43,8 +43,18 @@ const changes = new BroadcastChannel('drafts')
 export const hearOfDrafts = (hear: (key: string) => unknown) =>
   changes.addEventListener('message', ({ data }) => hear(data))
 
+/** Whether there was room for a file shows only at the end. */
+const endOf = (transaction: IDBTransaction) =>
+  new Promise<unknown>((resolve, reject) => {
+    transaction.oncomplete = resolve
+    transaction.onabort = () => reject(transaction.error)
+  })
+
 async function changeDraft(key: string, work: (store: IDBObjectStore) => Promise<unknown>) {
-  await inDrafts('readwrite', work)
+  await inDrafts('readwrite', async store => {
+    await work(store)
+    await endOf(store.transaction)
+  })
   changes.postMessage(key)
 }
 
