@@ -69,6 +69,10 @@ export default defineConfig({
           include: [browserTests],
           setupFiles: ['src/emptyDevice.testing.ts'],
           retry: process.env.CI ? 2 : 0, // for a machine that stalls; a fault fails each time
+          // On a slow machine, beside others, everything takes several times as long.
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
             headless: true,

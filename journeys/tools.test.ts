@@ -215,3 +215,26 @@ test('the last grams of a consumable are handed out, and not one more', async ({
   await expect(page.getByRole('button', { name: 'ثبت استفادهکننده' })).toBeHidden()
   expect(acid?.consumed).toBeCloseTo(0.3)
 })
+
+test('a reload shows the tool of its own tab, whatever another one has opened', async ({ page, user }) => {
+  await user.signIn('supervisor')
+  await listTools(page, 'دبیسنج')
+  await page.getByRole('article').first().click()
+  const heading = page.getByRole('heading', { level: 1 })
+  await expect(heading).toContainText('مولینه')
+  const name = await heading.innerText()
+
+  const other = await page.context().newPage()
+  await listTools(other, 'عمقیاب')
+  await other.getByRole('article').first().click()
+  await expect(other.getByRole('heading', { level: 1 })).toContainText('عمق')
+
+  await page.reload()
+  await expect(heading).toHaveText(name)
+  await page.getByRole('link', { name: 'ثبت محل جدید' }).click()
+  await expect(heading).toContainText('ثبت مکان استقرار')
+  await other.reload()
+  await expect(other.getByRole('heading', { level: 1 })).toContainText('عمق')
+  await page.reload()
+  await expect(heading).toHaveText(name)
+})

@@ -59,7 +59,7 @@ export interface CalibrationRecord {
 
 /** A measuring tool or a consumable, as the server lists it. Days read "YYYY-MM-DD". */
 export interface ToolRecord extends Changed {
-  /** The local key, made by `toolRow`. */
+  /** The local key, `keyOfTool`. */
   type_id?: string
   id: number | string
   /** One of `ToolNames`. */
@@ -107,10 +107,13 @@ export interface ToolRecord extends Changed {
   deleted_at?: string | null
 }
 
+/** The key of its row on the device. */
+export const keyOfTool = ({ type, id }: Pick<ToolRecord, 'type' | 'id'>) => `${type}_${id}`
+
 /** The row to keep of a tool that the server sent; none of one that lacks what the list lives by. */
 export function toolRow(tool: ToolRecord): ToolRecord | null {
   const { id, type, created_at, updated_at } = tool
-  return id && type && created_at && updated_at ? { ...tool, type_id: `${type}_${id}` } : null
+  return id && type && created_at && updated_at ? { ...tool, type_id: keyOfTool(tool) } : null
 }
 
 /** A text up to its first dash: the name of a colleague without the post. */

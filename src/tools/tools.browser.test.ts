@@ -10,6 +10,8 @@ import { useRequestStore } from '@/core/request/requestStore'
 import { prepareDevice, routerTo } from '@/ui/record/testScreen.testing'
 import '@/ui/styles/index.css'
 import Propellers from './calibration/Propellers.vue'
+import { createSections } from './create/createSections'
+import ImagePreview from './create/ImagePreview.vue'
 import PlacePicker from './forms/PlacePicker.vue'
 import Tool from './record/Tool.vue'
 import type { ToolRecord } from './toolRecord'
@@ -41,6 +43,7 @@ let onServer: ToolRecord
 let isLost: boolean
 beforeEach(async () => {
   localStorage.clear()
+  history.replaceState(null, '') // as in a new tab
   onServer = sounder
   isLost = false
   sent = startFakeServer(({ path, fields }) => {
@@ -70,6 +73,14 @@ describe('the record of a tool', () => {
     await expect.element(page.getByRole('heading', { name: 'تحویل گیرندگان' })).toBeVisible()
     expect(page.getByRole('button', { name: /فعالسازی|ویرایش|ثبت/ }).elements()).toEqual([])
     expect(page.getByRole('link', { name: /ثبت/ }).elements()).toEqual([])
+  })
+
+  it('goes back to the list where this device does not know the tool of its tab', async () => {
+    useModelStore().Tool = sounder
+    const router = routerTo({ app_tool: Tool })
+    await router.push({ name: 'app_tool', query: { type: 'depth' }, state: { Tool: 'depth_99' } })
+    await render(RouterView, { global: { plugins: [router] } })
+    await vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe('/tools?type=depth'))
   })
 
   it('lets a tool be activated again once it is disabled', async () => {
@@ -175,4 +186,25 @@ it('forgets the station when the place changes', async () => {
 
   state.place = 'چاه مشاهدهای'
   await vi.waitFor(() => expect(picker.value?.source).toBeNull())
+})
+
+it('sends the photo that was chosen last, though it is still being made ready', async () => {
+  const cover = ref<InstanceType<typeof ImagePreview>>()
+  const Options = { background: '', text_top: '', text_bottom: '' }
+  await render(() => h(ImagePreview, { ref: cover, Options }))
+  const { tool } = createSections('مولینه')
+  const state = () => ({ spec: null, owner: null, cover: cover.value ?? null, openTab() {} })
+
+  const canvas = new OffscreenCanvas(40, 30)
+  canvas.getContext('2d')
+  const chosen = new DataTransfer()
+  chosen.items.add(new File([await canvas.convertToBlob()], 'meter.png', { type: 'image/png' }))
+  const input = document.querySelector<HTMLInputElement>('input[type=file]')
+  if (input) input.files = chosen.files
+  input?.dispatchEvent(new Event('change'))
+
+  expect(tool.isPreparing?.(state())).toBe(true)
+  expect(tool.checks?.(state()).find(({ flag }) => flag === 'cover')?.isFailing).toBe(false)
+  await vi.waitFor(() => expect(tool.isPreparing?.(state())).toBe(false))
+  expect(tool.posts?.(state()).img).toBeInstanceOf(File)
 })

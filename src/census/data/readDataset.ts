@@ -28,7 +28,10 @@ function createTable() {
     const width = Math.max(...rows.map(row => row.length))
     while (columns.length < width) columns.push(lateColumn())
     columns.forEach((column, place) => column.add(rows, place))
-    lengths.add(rows.map(row => [row.length]), 0)
+    lengths.add(
+      rows.map(row => [row.length]),
+      0,
+    )
     count += rows.length
   }
 

@@ -3,6 +3,7 @@ import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { h, ref } from 'vue'
 import { toasts } from '@/core/page/toast'
+import { holdsStep } from '@/core/page/useLayer'
 import PlainForm from '@/ui/forms/PlainForm.vue'
 import '@/ui/styles/index.css'
 import DesiredActivity from './DesiredActivity.vue'
@@ -39,6 +40,18 @@ it('begins a new activity after a change that was given up', async () => {
   await button('افزودن عملکرد').click()
   await expect.element(title).toHaveValue('جلسه')
   await button('تایید و اضافه کردن').click()
+  expect(titles()).toEqual(['آموزش', 'جلسه'])
+})
+
+it('adds an activity beside the one that a step back has put aside', async () => {
+  const titles = await listActivities('آموزش')
+  await button('ویرایش فعالیت 1').click()
+  await title.fill('بازدید')
+  holdsStep(() => {})
+
+  await button('افزودن عملکرد').click()
+  await fillIn('جلسه')
+  await page.getByRole('button', { name: /^تایید/ }).click()
   expect(titles()).toEqual(['آموزش', 'جلسه'])
 })
 

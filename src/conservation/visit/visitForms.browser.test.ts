@@ -4,7 +4,9 @@ import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { defineComponent, h, nextTick, shallowRef } from 'vue'
 import type { Well } from '@/conservation/register/well'
+import { useLocationStore } from '@/field/position/locationStore'
 import '@/ui/styles/index.css'
+import MapForm from './MapForm.vue'
 import { useVisitForms, type VisitForms } from './useVisitForms'
 import VisitTabs from './VisitTabs.vue'
 
@@ -83,4 +85,14 @@ it('hands the crops over as two lists, and begins anew when it is cleared', asyn
   expect(
     Object.values(forms.sheet.answers).flatMap(answers => Object.values(answers).filter(Boolean)),
   ).toEqual([])
+})
+
+it('lets the route begin at the inspector only once the device has found them', async () => {
+  const location = useLocationStore()
+  await render(MapForm, { props: { Source: { id: 1201, type: 42, longitude: '59.6', latitude: '36.3' } } })
+  const route = page.getByRole('link', { name: 'مسیر یابی' })
+  await expect.element(route).toHaveAttribute('href', expect.stringMatching(/api=1&destination=36.3,59.6$/))
+  location.Location = { ...location.Location, longitude: 59.5, latitude: 36.2 }
+  location.LocationKey++
+  await expect.element(route).toHaveAttribute('href', expect.stringContaining('&origin=36.2,59.5&'))
 })

@@ -1,4 +1,4 @@
-import type { LocationQueryRaw, RouteLocationRaw, RouteMap } from 'vue-router'
+import type { HistoryState, LocationQueryRaw, RouteLocationRaw, RouteMap } from 'vue-router'
 
 /** The name of a screen. The table of routes tells which there are. */
 export type RouteName = keyof RouteMap & string
@@ -11,6 +11,8 @@ export type RouteTarget = RouteLocationRaw
 export interface Place {
   params?: Record<string, string>
   query?: LocationQueryRaw
+  /** What the tab remembers of it, also after a reload. */
+  state?: HistoryState
   /** It takes the entry of the present screen in the history. */
   replace?: true
 }

@@ -11,7 +11,7 @@ import {
 interface ToolState {
   spec: Filled | null
   owner: Filled | null
-  cover: { photo: File | null } | null
+  cover: { photo: File | null; isPreparing: boolean } | null
   openTab: (index: number) => unknown
 }
 
@@ -28,11 +28,12 @@ const toolSection = (name: string): Section<ToolState> => ({
     completes(owner, () => openTab(1)),
     {
       flag: 'cover',
-      isFailing: !cover?.photo,
+      isFailing: !cover?.photo && !cover?.isPreparing,
       message: `عکسی برای ${name} انتخاب نکردهاید`,
       show: () => openTab(2),
     },
   ],
+  isPreparing: ({ cover }) => Boolean(cover?.isPreparing),
   posts: ({ spec, owner, cover }) => ({ ...spec?.FormData, ...owner?.FormData, img: cover?.photo }),
 })
 

@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { toasts } from '@/core/page/toast'
+import { askServer } from '@/core/request/askServer'
 import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import type { ToolRecord } from '@/tools/toolRecord'
 import { prepareDevice } from '@/ui/record/testScreen.testing'
@@ -45,4 +46,16 @@ it('posts nothing again before it could look, and then under the same key', asyn
   answer = () => ({ body: { Model: meter } })
   expect(await post({ ...move, place: 'کارگاه' })).toBe(true)
   expect(keys()).toEqual([keys()[0], keys()[0]])
+})
+
+it('waits while another request runs, unless its form has closed', async () => {
+  answer = () => ({ body: {} })
+  const isOpen = vi.fn(() => true)
+  const other = askServer('/notices')
+  expect(await createToolPost(meter, isOpen)(move)).toBe(true)
+
+  await other
+  isOpen.mockReturnValue(false)
+  expect(await createToolPost(meter, isOpen)(move)).toBe(false)
+  expect(sent.map(({ path }) => path)).toEqual(['/notices', '/tools/12'])
 })

@@ -12,9 +12,9 @@ const day = 86_400_000
 /**
  * Posts what one form says about a tool, or a new tool of a kind, so that it is done once. Every try has the same key,
  * but a server may not know that. So where an answer got lost, the app looks first whether it has arrived; as long as
- * it can't, nothing is posted again.
+ * it can't, nothing is posted again. While another request runs it waits, as long as `isOpen` holds.
  */
-export function createToolPost(subject: ToolRecord | ToolKind) {
+export function createToolPost(subject: ToolRecord | ToolKind, isOpen = () => true) {
   const db_key = randomId(10)
   /** What may have arrived. Its user can have changed the form since. */
   const unheard: Posted[] = []
@@ -61,7 +61,7 @@ export function createToolPost(subject: ToolRecord | ToolKind) {
 
     await noteFirstTry()
     const url = `/tools/${typeof subject === 'string' ? 'store' : subject.id}`
-    const reply = await askServer(url, { ...fields, db_key })
+    const reply = await askServer(url, { ...fields, db_key }, { waitsWhile: isOpen })
     if (!isUnheard(reply)) return reply.end === 'success'
 
     unheard.push(fields)

@@ -1,5 +1,7 @@
-import { ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
+import { Toast } from '@/core/page/toast'
+import { RequestErrorMessages, useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { postedBy, type Sections } from '@/reports/sections/section'
 import { useSections } from '@/reports/sections/useSections'
@@ -28,10 +30,19 @@ export function useToolForm<State>({ sections, state, subject, BackUrl, isBegun,
   guard.BackUrl.value = BackUrl
   const { isReady } = useSections(sections, state)
   const isSending = ref(false)
-  const post = createToolPost(subject)
+
+  /** Another user may have signed in in another tab. Nothing of this form goes under their name. */
+  const request = useRequestStore()
+  const owner = request.User?.id
+  const isOwn = () => request.User?.id === owner
+
+  let isClosed = false
+  onScopeDispose(() => (isClosed = true))
+  const post = createToolPost(subject, () => !isClosed && isOwn())
 
   async function attemptToSend() {
     if (!(await isReady())) return
+    if (!isOwn()) return Toast.vesk('error', RequestErrorMessages[401] ?? '')
 
     if (!(await post(postedBy(sections, state())))) return
     onSent?.()

@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, onScopeDispose } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { useModelStore } from '@/core/page/modelStore'
 import { useRequestStore } from '@/core/request/requestStore'
@@ -25,8 +25,14 @@ export function useOpenTool() {
   const type = readKind(useRoute().query.type)
   const BackRoute = { name: 'app_tools', query: { type } } as const
 
+  let isClosed = false
+  onScopeDispose(() => (isClosed = true))
+  function goToList() {
+    if (!isClosed) router.replace(BackRoute)
+  }
+
   const model = useModel(
-    (tool: ToolRecord | undefined) => (tool?.id ? toolView(tool) : null),
+    (tool: ToolRecord | undefined) => (tool?.id ? toolView(tool) : goToList()),
     // It is laid over the stored one, and an approval that has ended may not be mentioned any more.
     (tool, LastUpdated) => toolRow(datedBack({ apr_at: null, ...tool }, LastUpdated)),
     undefined,
@@ -41,7 +47,7 @@ export function useOpenTool() {
     },
   )
   if (useModelStore().Tool) model.InitModel('tools.', type)
-  else router.replace(BackRoute)
+  else goToList()
 
   const { WebModel, Action } = model
   const tool = computed((): ToolRecord | undefined => WebModel.value?.tool)

@@ -129,8 +129,11 @@ export function useRecordList<Row extends object>(
     if (SingleModelStore.value) Object.assign(models, { [SingleModelStore.value]: row })
     if (!SingleModelUrl.value) return
     const { name, idField, query } = SingleModelUrl.value
-    const id = idField && (row as Record<string, unknown>)[idField]
-    return router.push(routeTo(name, { query: id ? { ...query, id: String(id) } : query }))
+    const keys = row as Record<string, unknown>
+    const id = idField && keys[idField]
+    // Where the address doesn't tell it, the history does: another tab may hand over another record.
+    const state = { [SingleModelStore.value]: String(keys[copy.keyField.value] ?? '') }
+    return router.push(routeTo(name, id ? { query: { ...query, id: String(id) } } : { query, state }))
   }
 
   watch(

@@ -233,6 +233,17 @@ describe('an answer that gets lost', () => {
     expect([isUncertain.value, WebModel.value?.lvl]).toEqual([false, 7])
   })
 
+  it('holds the next press up only until the record is known to be as it was', async () => {
+    const { SendRequest } = await openFresh()
+    serve = () => undefined
+    await SendRequest('SendMessage', { description: '{"message":"اشل؟"}' })
+
+    serve = () => ({ body: { Model: report } })
+    await SendRequest('SendMessage', { description: '{"message":"اشل چند است؟"}' })
+    expect(actions().slice(3)).toEqual(['Refreshed', 'SendMessage'])
+    expect(sent.at(-1)?.fields.description).toContain('چند')
+  })
+
   it.each([
     { action: 'SendMessage', robots: [step('SendMessage', 'اشل؟')], isThere: true },
     { action: 'SendMessage', robots: [step('SendMessage', 'دیگر')], isThere: false },

@@ -164,7 +164,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
   )
 
   /** What was posted last, if its answer got lost. */
-  let unheard: (UnheardPost & { posted: RequestData }) | undefined
+  let unheard: (UnheardPost & { posted: RequestData; isFound?: boolean }) | undefined
 
   /** The last try of an action. It keeps its key until it was answered or has been found. */
   let lastTry: { words: string; db_key: string } | undefined
@@ -181,7 +181,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     const { url, AssignForm = { description: '' }, from_level } = WebModel.value ?? {}
     if (!url || !Actions.value.includes(action)) return
     if (request.RequestLoading) return RequestBusy
-    if (isUncertain.value && action !== 'Refreshed') return SendRequest('Refreshed')
+    if (isUncertain.value && action !== 'Refreshed') return goOnWhenCertain(action, extra)
 
     Action.value = action
     if (action === 'Refreshed') hasFailed.value = false
@@ -202,6 +202,15 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
       }
     }
     if (reply.end === 'failed') await followRefusal(reply.status, action)
+  }
+
+  /** Reads the record first, and goes on only if it still is as the user saw it. */
+  async function goOnWhenCertain(action: string, extra: RequestData): Promise<undefined> {
+    const [post, level] = [unheard, WebModel.value?.from_level]
+    await SendRequest('Refreshed')
+    const isDone = post?.isFound && post.action === action
+    if (hasFailed.value || isDone || WebModel.value?.from_level !== level) return
+    await sendWhenFree(() => !isClosed && SendRequest(action, extra))
   }
 
   async function followRefusal(status: number, action: string) {
@@ -241,6 +250,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     const post = unheard
     unheard = undefined
     if (!post || !(hasArrived(post, Robots.value) || settings.isDone?.(post.posted, now))) return
+    post.isFound = true
     lastTry = undefined
     dismissErrors()
     return post.action

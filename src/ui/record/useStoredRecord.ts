@@ -1,5 +1,5 @@
 import { onScopeDispose, type Ref } from 'vue'
-import { useRoute } from 'vue-router'
+import { useRoute, useRouter } from 'vue-router'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useModelStore } from '@/core/page/modelStore'
 import { attempt } from '@/core/values/attempt'
@@ -31,8 +31,11 @@ export function useStoredRecord<Stored extends StoredRecord>(
 ) {
   const models = useModelStore()
   const database = useDatabaseStore()
-  /** The key in the address, which may have been typed. It is that of this screen for good: another gets its own. */
-  const named = databaseKey(useRoute().query.id)
+  /**
+   * The key in the address, which may have been typed, or else in the history of this tab. It is that of this screen for
+   * good: another gets its own.
+   */
+  const named = databaseKey(useRoute().query.id ?? useRouter().options.history.state[storeKey.value])
   /** The one that the screen shows. */
   let shown: Stored | undefined
   let isClosed = false
@@ -60,6 +63,7 @@ export function useStoredRecord<Stored extends StoredRecord>(
     if (named && handedKey && named !== handedKey) handOver(null)
     shown = handedOver()
     await attempt('row of the record', () => readRow(named ?? keyOf(shown)))
+    if (shown && !isClosed && !handedOver()) handOver(shown)
     return shown
   }
 
