@@ -116,12 +116,20 @@ describe('a complete report', () => {
     expect(await report.queue()).toMatchObject([{ queued_by: 1, errors: null }])
   })
 
-  it('waits for any request but the slow upload of an older report', async () => {
+  it('goes right after the request that runs at the press', async () => {
     const request = useRequestStore()
     request.RequestLoading = true
+    await accept.click()
     await expect.element(accept).toBeDisabled()
-    request.RequestLoading = false
+    expect(report.reports()).toEqual([])
 
+    request.RequestLoading = false
+    await expect.poll(report.place).toBe('app_surface')
+    expect(messages()).toEqual([sent])
+    expect(report.reports()).toHaveLength(1)
+  })
+
+  it('waits on the device during the slow upload of an older report', async () => {
     answer = () => new Promise(() => {})
     const older = { db_key: 'older', url: '/rains/store', queued_by: 1 }
     await useDatabaseStore().putRecord('SyncTable', 'older', older)
