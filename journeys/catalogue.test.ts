@@ -21,9 +21,10 @@ test('the next user of the device gets the catalogue too, without loading the ap
   user,
   office,
 }) => {
+  const lastOfHome = page.waitForResponse('**/api/notifications')
   await user.signIn('operator')
   await expect.poll(() => user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
-  await page.waitForLoadState('networkidle') // or the home screen would hear of it before the list does
+  await lastOfHome // or the home screen would hear of it before the list does
   office.endSessions()
   await listReports(page, 'تبخیرسنجی')
   await expect(page).toHaveURL('/')
