@@ -136,7 +136,9 @@ test('a session that the server ended leads back to the start, with one message'
   user,
   office,
 }) => {
+  const lastOfHome = page.waitForResponse('**/api/notifications')
   await user.signIn('operator')
+  await lastOfHome
   office.endSessions()
   await page.reload()
 
