@@ -31,13 +31,25 @@ async function stopWorker(page: Page) {
   await browser.send('ServiceWorker.stopAllWorkers')
 }
 
-/** Looks for a new release, as the browser does now and then, and waits until the device has all its files. */
-async function fetchRelease(page: Page, wholeBuilds: number) {
+/** Looks for a new release, as the browser does now and then, until its worker has taken over. */
+async function updateWorker(page: Page) {
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update().then(() => {}))
+  async function stateOfNewest() {
+    const state = await page.evaluate(async () => {
+      const { installing, waiting, active } = await navigator.serviceWorker.ready
+      return (installing ?? waiting ?? active)?.state
+    })
+    if (state === 'installed') await stopWorker(page) // as long as a test looks on, the old one doesn't make room by itself
+    return state
+  }
+  await expect.poll(stateOfNewest).toBe('activated')
+}
+
+/** Waits until the device has all files of the new release, too. */
+async function fetchRelease(page: Page, wholeBuilds: number) {
+  await updateWorker(page)
   async function countBuilds() {
-    const isWaiting = await page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting))
-    if (isWaiting) await stopWorker(page) // as long as a test looks on, the old one doesn't make room by itself
-    await page.evaluate(() => fetch('/').then(() => {}))
+    await page.evaluate(() => fetch('/').then(() => {})) // goes on with a stopped worker
     return countWholeBuilds(page)
   }
   await expect.poll(countBuilds).toBe(wholeBuilds)
@@ -67,6 +79,29 @@ test('where the files of a new build break off, the stored one opens until all a
   const picture = await page.evaluate(async address => (await fetch(address)).text(), changingPicture)
   expect(picture).toBe(`picture ${nextSchemaVersion}`)
   await expect.poll(() => countWholeBuilds(page)).toBe(1) // no page runs on the old one any more
+})
+
+test('where a release comes and then nothing more, the stored app opens soon, with its forms', async ({
+  page,
+  context,
+  user,
+  office,
+}) => {
+  await equipDevice(page, { user, office })
+  const stored = await mainScript(page)
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click() // where it doesn't change over by itself
+  office.data.release = nextRelease
+  await context.route('**/assets/**', () => {}) // no answer, no failure
+  await updateWorker(page)
+
+  await context.route('**/*', () => {})
+  await page.goto('/home', { waitUntil: 'commit' })
+  const tile = page.getByRole('link', { name: 'آبهای سطحی' })
+  await expect(tile).toBeVisible()
+  expect(await mainScript(page)).toBe(stored)
+  await tile.click()
+  await openReport(page)
+  await expect(page.getByLabel('ارتفاع باران (میلیمتر)')).toBeVisible()
 })
 
 test('a form stays open through two releases, with all its files', async ({ page, user, office }) => {

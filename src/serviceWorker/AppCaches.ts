@@ -16,6 +16,10 @@ const BuildTypes: RequestDestination[] = ['script', 'style', 'image', 'font']
 
 const anyQuery = { ignoreSearch: true, ignoreVary: true }
 
+/** A built file that any build has left on the device: under this name it is the very same. */
+const findBuiltFile = async (request: Request) =>
+  isBuiltFile(request.url) ? caches.match(request, anyQuery) : undefined
+
 const DownloadManager = createDownloadManager({
   caches,
   sleep,
@@ -23,9 +27,7 @@ const DownloadManager = createDownloadManager({
   isCurrent: isOfThisBuild,
   check: ({ url }, response) =>
     new URL(url).pathname === pageAddress ? checkPage(response, runtimeCache) : checkFile(response),
-  // An earlier build may have left the very same file, or a page of that build still asks for its own.
-  fetch: async (request, options) =>
-    (isBuiltFile(request.url) && (await caches.match(request, anyQuery))) || fetch(request, options),
+  fetch: async (request, options) => (await findBuiltFile(request)) ?? fetch(request, options),
   tellPages,
 })
 
@@ -77,7 +79,8 @@ const answers: Record<Exclude<Road, 'network'>, (request: Request) => Promise<Re
   },
   data: request => AssetsCacheFunction(request, true, JsonCache),
   census: request => AssetsCacheFunction(request, true, VeskCache),
-  file: request => AssetsCacheFunction(request),
+  // Without waiting for its turn: on a line that brings nothing, that would never come.
+  file: async request => (await findBuiltFile(request)) ?? AssetsCacheFunction(request),
   media: async request => (await caches.match(request, anyQuery)) ?? fetch(request),
 }
 
