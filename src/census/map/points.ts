@@ -67,9 +67,16 @@ function createIndex(length: number, points: () => Iterable<Point>) {
   return new Supercluster<null, object>(options).load(list as unknown as PointFeature<null>[])
 }
 
+/** Reads single lines of a text in UTF-8. Few labels ever show, and a hundred thousand texts take long to make. */
+function lineReader(text: Uint8Array) {
+  const ends: number[] = []
+  for (let end = text.indexOf(10); end >= 0; end = text.indexOf(10, end + 1)) ends.push(end)
+  return (line: number) => new TextDecoder().decode(text.subarray((ends[line - 1] ?? -1) + 1, ends[line]))
+}
+
 /** The sources that a map holds, numbered through in the order in which they came. */
 export function createPoints() {
-  let sets: (Omit<PointSet, 'labels'> & { labels: string[] })[] = []
+  let sets: (PointSet & { labelOf: (at: number) => string })[] = []
   let all = createIndex(0, () => [])
   let shown = all
 
@@ -95,9 +102,9 @@ export function createPoints() {
 
   function sourceOf(id: number): SourcePoint | undefined {
     let at = id
-    for (const { rowIndex, labels, datasetKey, sourceType } of sets) {
+    for (const { rowIndex, labelOf, datasetKey, sourceType } of sets) {
       const row = rowIndex[at]
-      if (row !== undefined) return { datasetKey, sourceType, rowIndex: row, label: labels[at] ?? '' }
+      if (row !== undefined) return { datasetKey, sourceType, rowIndex: row, label: labelOf(at) }
       at -= rowIndex.length
     }
   }
@@ -107,7 +114,7 @@ export function createPoints() {
 
     /** Takes these in place of those before. Gives the place that they take up. */
     hold(given: PointSet[]): Bounds | undefined {
-      sets = given.map(set => ({ ...set, labels: new TextDecoder().decode(set.labels).split('\n') }))
+      sets = given.map(set => ({ ...set, labelOf: lineReader(set.labels) }))
       const length = sets.reduce((sum, { rowIndex }) => sum + rowIndex.length, 0)
       shown = all = createIndex(length, eachPoint)
       return length ? boundsAround(eachPoint()) : undefined
