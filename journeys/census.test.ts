@@ -205,6 +205,22 @@ test('after a drive the map shows the wells of the new place, and where one lies
   await expect(details(page)).toContainText(String(farWell.license))
 })
 
+test('whoever drives with the map open arrives among the wells of the new place', async ({ page, user }) => {
+  await user.signIn('admin')
+  await page.goto('/census/maps')
+  await tickWells(page)
+  await goToSurveyor(page)
+  await page.context().setGeolocation({
+    latitude: Number(farWell.lat),
+    longitude: Number(farWell.lng),
+    accuracy: 8,
+  })
+  await page.waitForTimeout(1500) // nothing on the page tells where the device is
+  await goToSurveyor(page)
+  await page.locator('.map-box').click()
+  await expect(details(page)).toContainText(String(farWell.license))
+})
+
 test('a source shows though its dataset has a type of its own, and one without a position leaves the map alone', async ({
   page,
   user,

@@ -98,6 +98,59 @@ it('tells how much has come while a file is downloaded, where the server says ho
   expect(arrived()).toBeNull()
 })
 
+/** The line brings nothing of the next file until `deliver` is called. */
+function holdLine() {
+  let deliver = () => {}
+  vi.mocked(fetch).mockImplementationOnce(
+    (_, { signal } = {}) =>
+      new Promise((resolve, reject) => {
+        deliver = () => resolve(new Response(server.file, { headers: server.headers }))
+        signal?.addEventListener('abort', () => reject(signal.reason))
+      }),
+  )
+  return { deliver: () => deliver() }
+}
+const spring = { ...well, key: 'Fount:11', url: new URL('/api/census/51/11.vesk', location.href).href }
+
+it('opens what lies on the device while another file is still on its way', async () => {
+  await createCensusCalls().load(spring)
+  const calls = createCensusCalls()
+  const line = holdLine()
+  const load = calls.load(well)
+  expect((await calls.load(spring)).count).toBe(1)
+
+  line.deliver()
+  expect((await load).count).toBe(1)
+})
+
+it('gives up a download that nobody waits for as soon as somebody waits for another one', async () => {
+  const calls = createCensusCalls()
+  const line = holdLine()
+  const givenUp = calls.load(well)
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalledOnce())
+  calls.release(well)
+  const failure = expect(givenUp).rejects.toThrow()
+  expect((await calls.load(spring)).count).toBe(1)
+  await failure
+
+  line.deliver()
+  expect((await calls.load(well)).count).toBe(1)
+})
+
+it('keeps the file of a download that nobody waits for any more, but does not open it', async () => {
+  const calls = createCensusCalls()
+  const line = holdLine()
+  const load = calls.load(well)
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalledOnce())
+  calls.release(well)
+  line.deliver()
+  await expect(load).rejects.toThrow('Nobody waits for this dataset any more.')
+  expect(() => calls.filter(well)).toThrow('Census dataset is not loaded.')
+
+  server.file = undefined
+  expect((await calls.load(well)).count).toBe(1)
+})
+
 it('fetches a file anew that is damaged, or of an earlier password', async () => {
   await firstOwner()
   server.publish(await fileWith('رضا', 'رمز تازه'))

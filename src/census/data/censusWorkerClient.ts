@@ -1,30 +1,25 @@
 import { createWorkerClient } from '@/census/worker/workerClient'
 import type { CensusCalls, Load } from './censusCalls'
 
-/** The page's only door to the datasets. It counts who holds each, and lets go of one with its last holder. */
+/**
+ * The page's only door to the datasets. It counts who holds each, and lets go of one with its last holder. Whoever has
+ * acquired one releases it once, whatever has become of it.
+ */
 export function createCensusClient(start: () => Worker) {
   const worker = createWorkerClient<CensusCalls>(start)
   const holders = new Map<string, number>()
   const count = (key: string) => holders.get(key) ?? 0
 
-  function lower(key: string) {
-    if (count(key) > 1) holders.set(key, count(key) - 1)
-    else holders.delete(key)
-  }
-
   return {
-    async acquire(payload: Load) {
+    acquire(payload: Load) {
       holders.set(payload.key, count(payload.key) + 1)
-      try {
-        return await worker.call('load', payload)
-      } catch (error) {
-        lower(payload.key)
-        throw error
-      }
+      return worker.call('load', payload)
     },
     async release(key: string) {
-      lower(key)
-      if (!count(key)) await worker.call('release', { key })
+      holders.set(key, count(key) - 1)
+      if (count(key) > 0) return
+      holders.delete(key)
+      await worker.call('release', { key })
     },
     arrived: (payload: Parameters<CensusCalls['arrived']>[0]) => worker.call('arrived', payload),
     filter: (payload: Parameters<CensusCalls['filter']>[0]) => worker.call('filter', payload),

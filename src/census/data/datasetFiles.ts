@@ -35,9 +35,18 @@ function countPortions({ headers, body }: Response, hearShare: HearShare) {
   return new Response(body?.pipeThrough(counter))
 }
 
+interface DownloadSettings {
+  signal?: AbortSignal
+  hearShare?: HearShare
+}
+
 /** The packed dataset as the server has it now. Only a file that opens takes the place of the kept one. */
-export async function download(url: string, password: string, hearShare: HearShare = () => {}) {
-  const response = await fetchFile(url, { cache: 'reload' })
+export async function download(
+  url: string,
+  password: string,
+  { signal, hearShare = () => {} }: DownloadSettings = {},
+) {
+  const response = await fetchFile(url, { cache: 'reload', signal })
   if (!response.ok) throw new Error(`Census file request failed: ${response.status}`)
   const file = await countPortions(response, hearShare).arrayBuffer()
   const packed = await decryptFile(file, password)

@@ -25,38 +25,48 @@ function getCensusUrl(type: DatasetType, province: string) {
   return new URL(`${settings.apiBase}/census/${code}/${province}.vesk`, location.href).href
 }
 
-/** The census datasets of the user's province. Those that a screen acquires stay loaded while it is open. */
+/**
+ * The census datasets of the user's province. Those that a screen acquires stay loaded while it is open. A screen that
+ * has closed hears no answer any more, and so asks for nothing and says nothing.
+ */
 export function useDatasets(client = CensusWorkerClient) {
   const request = useRequestStore()
-  const loads: Promise<string | undefined>[] = []
+  const acquired: string[] = []
   const keyOf = (type: DatasetType) => `${type}:${request.State}`
+
+  let isOpen = true
+  onScopeDispose(() => {
+    isOpen = false
+    // The last one first, or the download under way would make way for one that is given up next.
+    for (const key of acquired.reverse()) attempt('release a census dataset', () => client.release(key))
+  })
+  const whileOpen =
+    <Asked extends unknown[], Answer>(ask: (...asked: Asked) => Promise<Answer>) =>
+    (...asked: Asked) =>
+      new Promise<Answer>((resolve, reject) => {
+        if (!isOpen) return
+        ask(...asked).then(
+          answer => isOpen && resolve(answer),
+          error => isOpen && reject(error),
+        )
+      })
+  const findPassword = whileOpen(getCensusPassword)
 
   /** Loads a dataset; one that is there already answers at once. Gives its key and what the worker tells of it. */
   async function acquire(sourceType: DatasetType, filter: RowFilter = {}) {
     const key = keyOf(sourceType)
     const url = getCensusUrl(sourceType, request.State)
-    const load = getCensusPassword().then(password =>
-      client.acquire({ key, url, password, sourceType, ...filter }),
-    )
-    loads.push(
-      load.then(
-        () => key,
-        () => undefined, // what never came needs no release
-      ),
-    )
-    return { key, ...(await load) }
+    const password = await findPassword()
+    acquired.push(key)
+    return { key, ...(await client.acquire({ key, url, password, sourceType, ...filter })) }
   }
 
-  // Also those that are still on their way, as soon as they have come.
-  onScopeDispose(() => {
-    for (const load of loads)
-      attempt('release a census dataset', async () => {
-        const key = await load
-        if (key) await client.release(key)
-      })
-  })
-
-  const arrived = (types: DatasetType[]) => client.arrived({ keys: types.map(keyOf) })
-
-  return { acquire, arrived, client }
+  return {
+    acquire: whileOpen(acquire),
+    arrived: whileOpen((types: DatasetType[]) => client.arrived({ keys: types.map(keyOf) })),
+    filter: whileOpen(client.filter),
+    search: whileOpen(client.search),
+    select: whileOpen(client.select),
+    getMapPoints: whileOpen(client.getMapPoints),
+  }
 }

@@ -3,8 +3,9 @@ import { computed, ref, shallowRef } from 'vue'
 import type { DatasetType } from '@/census/fields/sourceTypes'
 import { Toast } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
+import { attempt } from '@/core/values/attempt'
 import type { StreetMap } from '@/field/map/useMap'
-import { openDialog } from '@/ui/dialogs/useDialogs'
+import { isDialogOpen, openDialog } from '@/ui/dialogs/useDialogs'
 import { GeoLayerTable, type LayerKey } from './geoLayers'
 import { layerFeatureInfo, type FeatureInfo } from './layerFeatureInfo'
 import { addingLayer, addingSources, readingSource, type MapStatus } from './mapStatus'
@@ -22,6 +23,8 @@ interface InspectedFeature {
   counts: [type: DatasetType, count: number][]
 }
 
+const layerDialog = 'LayerInfoModal'
+
 /** What lies on a census map: sources and layers, and what a tap on them tells. */
 export function useCensusMap(street: StreetMap, choice: SourceChoice, most: number) {
   const request = useRequestStore()
@@ -31,9 +34,11 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   const sources = useMapSources(choice, most)
 
   const status = shallowRef<MapStatus | null>(null)
+  let renewal: Promise<unknown> | undefined
   async function busy(doing: MapStatus, step: () => Promise<unknown>) {
     status.value = doing
     try {
+      await renewal
       await step()
     } finally {
       status.value = null
@@ -44,49 +49,59 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   const shown = ref<'source' | 'search' | null>(null)
   /** What should lie on the map and never came. */
   const missing = shallowRef<DatasetType[]>([])
-  /** Shows what was asked for last; a search that failed leaves the map as it is. */
-  let showAgain = async () => {}
   let chosen: TouchedFeature | null = null
+  /** Whether only the sources in the chosen feature show. */
+  const isInside = ref(false)
+
+  function forgetFeature() {
+    chosen = null
+    isInside.value = false
+    layers.highlightFeature(null)
+  }
 
   const showBounds = (bounds: Bounds) =>
     street.showExtent(transformExtent(bounds, 'EPSG:4326', street.view.getProjection()))
 
   async function holdPoints(sets: PointSet[]) {
-    chosen = null
-    layers.highlightFeature(null)
     const bounds = await worker('hold', { sets })
     await marks.drawMarks()
     return bounds
   }
 
-  async function showChosen() {
-    showAgain = showChosen
-    await busy(addingSources, async () => {
+  const showChosen = () =>
+    busy(addingSources, async () => {
       const { sets, failed } = await sources.fetchChosen(
         share => (status.value = { ...addingSources, share }),
       )
       missing.value = failed
+      forgetFeature()
       shown.value = (await holdPoints(sets)) ? 'source' : null
     })
-  }
 
-  async function showFiltered(filter: FilteredSources) {
-    await busy(addingSources, async () => {
+  /** One that fails leaves the map as it is. */
+  const showFiltered = (filter: FilteredSources) =>
+    busy(addingSources, async () => {
       try {
-        const bounds = await holdPoints([await sources.fetchFiltered(filter)])
+        const sets = await sources.fetchFiltered(filter)
+        forgetFeature()
+        const bounds = await holdPoints(sets)
         if (bounds) showBounds(bounds)
         shown.value = 'search'
         missing.value = []
-        showAgain = () => showFiltered(filter)
       } catch (error) {
         console.error('[census] The sources of a search failed:', error)
         Toast.vesk('error', 'دریافت منابع با خطا مواجه شد')
       }
     })
-  }
 
-  /** The device has found itself since the map was filled: its sources reach too far. */
-  const isTooWide = computed(() => Boolean(shown.value && sources.isTooWide.value && !status.value))
+  /** The device has found itself since the map was filled, or gone on. Nobody looks at something that would go. */
+  const isOutdated = computed(
+    () => sources.isOutdated.value && !status.value && !isInside.value && !isDialogOpen(layerDialog),
+  )
+  /** Brings the sources around the device. The map stays as it is meanwhile. */
+  function renew() {
+    renewal = attempt('renew the sources of a map', async () => holdPoints(await sources.readAgain()))
+  }
 
   /** Gives the layers that are drawn now. */
   async function showLayers(wanted: LayerKey[]) {
@@ -106,11 +121,12 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     layers.highlightFeature(touched)
     const inspected = await worker('inspect', { layer, id })
     feature.value = { info: layerFeatureInfo(layer, properties), ...inspected }
-    openDialog('LayerInfoModal')
+    openDialog(layerDialog)
   }
 
   const showInside = () =>
     busy(addingSources, async () => {
+      isInside.value = true
       await worker('showInside')
       await marks.drawMarks()
       if (feature.value?.bounds) showBounds(feature.value.bounds)
@@ -119,8 +135,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   /** Brings back the sources outside it. */
   async function leaveFeature() {
     if (!chosen) return
-    chosen = null
-    layers.highlightFeature(null)
+    forgetFeature()
     await worker('showAll')
     await marks.drawMarks()
   }
@@ -132,6 +147,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
 
   async function touchMap(pixel: number[]) {
     if (status.value) return
+    await renewal
     const [top, ...below] = marks.marksAt(pixel)
     if (top?.source) {
       const points = [top, ...below].flatMap(({ source }) => source ?? [])
@@ -147,10 +163,10 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     status,
     shown,
     missing,
-    isTooWide,
+    isOutdated,
+    renew,
     ...touched,
     feature,
-    showAgain: () => showAgain(),
     showChosen,
     showFiltered,
     showLayers,

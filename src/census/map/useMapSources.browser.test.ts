@@ -43,6 +43,12 @@ it('shows the other types when one fails, and says which', async () => {
   expect(toasts.map(({ text }) => text)).toEqual(['دریافت قنات با خطا مواجه شد'])
 })
 
+function findDevice(latitude: number) {
+  const location = useLocationStore()
+  location.Location = { ...location.Location, latitude, longitude: 59.6 }
+  location.LocationKey++
+}
+
 it('asks for sources near the device only once it is known where that is', async () => {
   client.getMapPoints.mockResolvedValue(pointsOf(1))
   const map = openMap({})
@@ -54,11 +60,46 @@ it('asks for sources near the device only once it is known where that is', async
     distNum: [0, 10_000],
     maxResults: 2,
   })
-  expect(map.isTooWide.value).toBe(false)
-  useLocationStore().LocationKey++
-  expect(map.isTooWide.value).toBe(true)
-  await map.fetchChosen()
-  expect(map.isTooWide.value).toBe(false)
+  expect(map.isOutdated.value).toBe(false)
+  findDevice(36.3)
+  expect(map.isOutdated.value).toBe(true)
+  await map.readAgain()
+  expect(map.isOutdated.value).toBe(false)
+})
+
+it.each<[way: string, latitude: number, choice: Partial<SourceChoice>, isOutdated: boolean]>([
+  ['a short way', 36.35, {}, false],
+  ['a good part of the distance', 36.4, {}, true],
+  ['a long way, where the distance does not count', 37, { ignoreDistance: true }, false],
+])('after %s the sources around the device: %s', async (_, latitude, choice, isOutdated) => {
+  client.getMapPoints.mockResolvedValue(pointsOf(1))
+  findDevice(36.3)
+  const map = openMap({ distance: ['0', '20'], ...choice })
+  await map.fetchFiltered({ sourceType: 'Well', filterKey: 'study', filterValue: '6001' })
+  findDevice(latitude)
+  expect(map.isOutdated.value).toBe(isOutdated)
+  await map.readAgain()
+
+  expect(map.isOutdated.value).toBe(false)
+  expect(client.getMapPoints.mock.lastCall?.[0]).toMatchObject({
+    filterValue: '6001',
+    location: { latitude, longitude: 59.6 },
+  })
+  expect(client.acquire).toHaveBeenCalledOnce()
+})
+
+it('says and asks nothing once its screen has closed', async () => {
+  let deliver: (dataset: typeof loadedDataset) => void = () => {}
+  client.acquire.mockReturnValueOnce(new Promise(resolve => (deliver = resolve)))
+  const screen = effectScope()
+  screen.run(() => openMap({}).fetchChosen())
+  await vi.waitFor(() => expect(client.acquire).toHaveBeenCalledOnce(), 5000)
+  screen.stop()
+  expect(client.release.mock.calls).toEqual([['Well:11']])
+
+  deliver(loadedDataset)
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect([client.getMapPoints.mock.calls, toasts]).toEqual([[], []])
 })
 
 it('limits all types alike, though the device finds itself while one is still on its way', async () => {
@@ -69,7 +110,7 @@ it('limits all types alike, though the device finds itself while one is still on
     .mockReturnValueOnce(new Promise(resolve => (deliver = resolve)))
   const fetching = openMap({ types: ['Samab', 'Well'] }).fetchChosen()
   await vi.waitFor(() => expect(client.acquire).toHaveBeenCalledTimes(2), 5000)
-  useLocationStore().LocationKey++
+  findDevice(36.3)
   deliver(loadedDataset)
   await fetching
 

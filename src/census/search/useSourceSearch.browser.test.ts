@@ -140,15 +140,3 @@ it('tells a failed load and a failed search, and can try again', async () => {
   await box.loadAgain()
   expect([box.state.value, box.found.value.length]).toEqual(['ready', 2])
 })
-
-it('lets go of a dataset that comes after the screen has closed', async () => {
-  let deliver: (dataset: typeof loadedDataset) => void = () => {}
-  client.acquire.mockReturnValueOnce(new Promise(resolve => (deliver = resolve)))
-  const { screen } = openBox()
-  await vi.waitFor(() => expect(client.acquire).toHaveBeenCalledOnce(), 5000)
-  screen.stop()
-  expect(client.release).not.toHaveBeenCalled()
-
-  deliver(loadedDataset)
-  await vi.waitFor(() => expect(client.release.mock.calls).toEqual([['Well:11']]), 5000)
-})

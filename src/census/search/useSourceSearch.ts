@@ -28,7 +28,7 @@ export function useSourceSearch(
   ring: () => Ring,
   selected: (source: Record<string, Cell> | null) => void,
 ) {
-  const { acquire, client } = useDatasets()
+  const datasets = useDatasets()
   const location = useLocationStore()
 
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
@@ -81,7 +81,7 @@ export function useSourceSearch(
     askDataset('a search', async () => {
       const number = ++searches
       const sought = { searchKey: searchKey.value, query: query.value, limit: mostFound + 1 }
-      const found = await client.search({ ...filter(), ...sought })
+      const found = await datasets.search({ ...filter(), ...sought })
       if (number === searches) rows.value = found // a newer search, a pick or a clear has made it stale
     })
 
@@ -89,14 +89,14 @@ export function useSourceSearch(
   const refreshCount = () =>
     askDataset('counting sources', async () => {
       const number = ++counts
-      const answer = await client.filter(filter())
+      const answer = await datasets.filter(filter())
       if (number === counts) count.value = answer.count
     })
 
   const load = () =>
     ask('loading a dataset', async () => {
       state.value = 'loading'
-      const dataset = await acquire(type)
+      const dataset = await datasets.acquire(type)
       datasetKey.value = dataset.key
       keyIndex.value = dataset.keyIndex
       options.value = dataset.filterOptions

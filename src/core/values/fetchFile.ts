@@ -15,6 +15,8 @@ export async function fetchFile<Asked extends RequestInfo>(
     timer = setTimeout(() => controller.abort(new Error('The server fell silent.')), patience)
   }
 
+  options.signal?.throwIfAborted()
+  options.signal?.addEventListener('abort', () => controller.abort())
   restart()
   try {
     const response = await fetchIt(request, { ...options, signal: controller.signal })
