@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures.testing'
-import { listReports } from './report.testing'
+import { enter, listReports } from './report.testing'
+import { weighFirstCore } from './snow.testing'
 
 test.use({
   permissions: ['geolocation'],
@@ -87,4 +88,37 @@ test('a step back closes a panel of the map before it leaves the map', async ({ 
   await expect(panel).toBeHidden()
   await stepBack(page)
   await expect(page.getByRole('link', { name: /نقشه/ })).toBeVisible()
+})
+
+test('a step back asks before it drops an entry of a list, and the next one has its own values', async ({
+  page,
+  user,
+}) => {
+  await user.signIn('operator')
+  await page.goto('/surface/snow')
+  await weighFirstCore(page)
+  for (const weight of ['702', '703', '704']) {
+    await enter(page, {
+      'طول نمونه برف داخل لوله (سانتیمتر)': '150',
+      'وزن لوله پر (شامل لوله و برف - گرم)': weight,
+    })
+    await page.getByRole('button', { name: 'تایید و اضافه کردن' }).click()
+  }
+  await stepBack(page) // nothing was typed for the next one
+  await expect(page.getByRole('dialog')).toBeHidden()
+
+  const weight = page.getByLabel('وزن لوله پر (شامل لوله و برف - گرم)')
+  await page.getByRole('button', { name: 'ویرایش نمونه برف 3' }).click()
+  await page.getByLabel('قطر یخ زیر برف (سانتیمتر)').fill('5')
+  await stepBack(page)
+  await question(page).getByRole('button', { name: 'انصراف' }).click()
+  await expect(weight).toHaveValue('703')
+  await stepBack(page)
+  await question(page).getByRole('button', { name: 'بلی، خروج' }).click()
+  await expect(page).toHaveURL('/surface/snow')
+
+  await page.getByRole('button', { name: 'حذف نمونه برف 1' }).click()
+  await page.getByRole('button', { name: 'ویرایش نمونه برف 3' }).click()
+  await expect(weight).toHaveValue('704')
+  await expect(page.getByRole('button', { name: 'بازگرداندن' })).toBeHidden()
 })

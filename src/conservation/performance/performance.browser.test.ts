@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { render } from 'vitest-browser-vue'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { h, ref } from 'vue'
 import { toasts } from '@/core/page/toast'
 import { holdsStep } from '@/core/page/useLayer'
@@ -37,17 +37,22 @@ it('begins a new activity after a change that was given up', async () => {
   await expect.element(title).toHaveValue('')
   await fillIn('جلسه')
   await button('خروج').click()
+  await button('ویرایش فعالیت 1').click()
+  await expect.element(title).toHaveValue('آموزش')
+  await button('خروج').click()
   await button('افزودن عملکرد').click()
   await expect.element(title).toHaveValue('جلسه')
   await button('تایید و اضافه کردن').click()
   expect(titles()).toEqual(['آموزش', 'جلسه'])
 })
 
-it('adds an activity beside the one that a step back has put aside', async () => {
+it('adds an activity after a step back has given up a change', async () => {
   const titles = await listActivities('آموزش')
   await button('ویرایش فعالیت 1').click()
   await title.fill('بازدید')
+  await userEvent.tab()
   holdsStep(() => {})
+  await button('بلی، خروج').click()
 
   await button('افزودن عملکرد').click()
   await fillIn('جلسه')

@@ -96,7 +96,7 @@ it(
     await enter(depth, '40')
     await button('تایید و اضافه کردن').click()
     await enter(depth, '104.7')
-    await page.getByRole('dialog').getByRole('button', { name: 'خروج' }).click()
+    await page.getByRole('dialog').getByRole('button', { name: 'انصراف' }).click()
     const input = document.querySelector('input[type=file]') as HTMLInputElement
     Object.defineProperty(input, 'files', {
       value: [new File(['plan'], 'plan.pdf', { type: 'application/pdf' })],
@@ -125,7 +125,7 @@ it(
     await expect.element(depth).toHaveValue('60')
     await expect.element(page.getByText('40 متر')).toBeInTheDocument()
     await button('تایید و اضافه کردن').click()
-    await page.getByRole('dialog').getByRole('button', { name: 'خروج' }).click()
+    await page.getByRole('dialog').getByRole('button', { name: 'انصراف' }).click()
     await expect.element(name).toHaveValue('چاه یک')
     await button('تایید و ثبت نهایی').click()
     await expect.poll(() => posts().length).toBe(1)
@@ -138,35 +138,18 @@ it(
   },
 )
 
-it('gives what was typed into a dialog back to the same item alone, after a step back', async () => {
+it('opens no dialog again that was closed', async () => {
   await enter(name, 'چاه یک')
   await button('لایه جدید').click()
-  for (const metres of ['40', '60']) {
-    await enter(depth, metres)
-    await button('تایید و اضافه کردن').click()
-  }
-  await button('خروج').click()
+  await enter(depth, '40')
+  await expect.poll(async () => JSON.stringify(await device())).toContain('40')
+  holdsStep(() => {})
+  await button('بلی، خروج').click()
 
-  async function open(opener: string) {
-    await button(opener).click()
-    return (depth.element() as HTMLInputElement).value
-  }
-  async function stepBack() {
-    holdsStep(() => {})
-    await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
-  }
-  expect(await open('ویرایش لایه 2')).toBe('60')
-  await enter(depth, '65')
-  await stepBack()
-  expect(await open('ویرایش لایه 2')).toBe('65')
-  await stepBack()
-  expect(await open('ویرایش لایه 1')).toBe('40')
-  await stepBack()
-  expect(await open('لایه جدید')).toBe('')
-  await stepBack()
-  expect(await open('ویرایش لایه 2')).toBe('65')
-  await button('خروج').click()
-  expect(await open('ویرایش لایه 2')).toBe('60')
+  await openScreen()
+  await button('ادامه گزارش').click()
+  await expect.element(name).toHaveValue('چاه یک')
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
 })
 
 it('is one record in all of its saves, and stays until the last one has arrived', async () => {

@@ -1,6 +1,6 @@
-import { computed, onMounted, ref, shallowRef, type Ref } from 'vue'
+import { ref, shallowRef, type Ref } from 'vue'
 import type { HeldFile } from '@/core/values/files'
-import { useItemDialog, type ItemDialogProps, type NumberedItem } from '@/ui/dialogs/useItemDialog'
+import { useItemDialog, type ItemDraft } from '@/ui/dialogs/useItemDialog'
 import type { FormPlan } from '@/ui/forms/field'
 import { useForm, type FormListeners, type FormDraft, type FormSettings } from '@/ui/forms/useForm'
 import { useKeeper } from './useKeeper'
@@ -52,39 +52,6 @@ export function useKeptItems<Value extends object>(part: string, ModalId: string
   return { Items, ...useKeptDialog(ModalId, Items, part) }
 }
 
-/**
- * The dialog of a list that is kept already (`useItemDialog`). It tells by `DraftItem` what is entered there, and when it
- * was open, it opens again with that.
- */
-export function useKeptDialog<Value extends object>(ModalId: string, Items: Ref<Value[]>, part = ModalId) {
-  const draft = useKept<{ number?: number; answers: FormDraft<Value> } | null>(`${part}.draft`, null)
-  const { dialog, events, openItem, removeItem } = useItemDialog<Value>(ModalId, Items)
-
-  onMounted(() => draft.value && openItem(draft.value.number))
-
-  return {
-    dialog: computed((): ItemDialogProps<Value> => {
-      const isSame = draft.value?.number === dialog.value.Item?.number
-      return { ...dialog.value, Draft: isSame ? draft.value?.answers : null }
-    }),
-    events: {
-      AddItem(value: Value) {
-        draft.value = null
-        events.AddItem(value)
-      },
-      EditItem(item: NumberedItem<Value>) {
-        draft.value = null
-        events.EditItem(item)
-      },
-      CancelItem() {
-        draft.value = null
-        events.CancelItem()
-      },
-      DraftItem(answers: FormDraft<Value>) {
-        draft.value = { number: dialog.value.Item?.number, answers }
-      },
-    },
-    openItem,
-    removeItem,
-  }
-}
+/** The dialog of a list that is kept already (`useItemDialog`). When it was open, it opens again with what was entered. */
+export const useKeptDialog = <Value extends object>(ModalId: string, Items: Ref<Value[]>, part = ModalId) =>
+  useItemDialog(ModalId, Items, useKept<ItemDraft | null>(`${part}.draft`, null))

@@ -4,7 +4,7 @@ import { toasts } from '@/core/page/toast'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useUserStore } from '@/core/account/userStore'
 import { button, openTestReport, pickStation } from '@/reports/frame/testReport.testing'
-import PlainForm from '@/ui/forms/PlainForm.vue'
+import ItemForm from '@/ui/dialogs/ItemForm.vue'
 import { openTestTab } from '@/ui/forms/formTab.testing'
 import '@/ui/styles/index.css'
 import HydrometryForm from './HydrometryForm.vue'
@@ -30,7 +30,7 @@ it('asks nothing about works that a station doesn’t have', async () => {
 })
 
 it('begins each method of a vertical with what is usual, and keeps what was counted for it', async () => {
-  const { form, answer } = await openTestTab(PlainForm, {
+  const { form, answer } = await openTestTab(ItemForm, {
     questions: verticalQuestions(2, { method: 'سطحی' }),
     changed: endAfterEstimate(2),
   })

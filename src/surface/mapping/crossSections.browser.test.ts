@@ -1,9 +1,10 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
-import { page } from 'vitest/browser'
-import { h, ref } from 'vue'
-import { holdsStep } from '@/core/page/useLayer'
+import { page, userEvent } from 'vitest/browser'
+import { defineComponent, h, ref } from 'vue'
+import { useOpenWorkStore } from '@/core/queue/openWorkStore'
+import { provideKeeper } from '@/reports/openWork/useKeeper'
 import '@/ui/styles/index.css'
 import CrossSections from './CrossSections.vue'
 import type { CrossPoint } from './surveyQuestions'
@@ -22,10 +23,17 @@ async function addPoint(metres: string) {
   await expect.element(distance).toHaveValue('')
 }
 
+/** In a report that is kept. */
+const Screen = defineComponent(() => {
+  provideKeeper()(useOpenWorkStore().begin('mapping'))
+  return () => h(CrossSections, { modelValue: sections.value })
+})
+
 beforeEach(async () => {
   setActivePinia(createPinia())
+  vi.spyOn(useOpenWorkStore(), 'keep').mockResolvedValue()
   sections.value = []
-  await render(() => h(CrossSections, { modelValue: sections.value }))
+  await render(Screen)
   await button('افزودن مقطع عرضی').click()
 })
 
@@ -42,13 +50,13 @@ it('takes a new cross-section back with its first point, but none that has point
   expect(entered()).toEqual([['0']])
 })
 
-it('goes on with one that was put aside at its first point', async () => {
+it('begins a new one without the first point that was given up before', async () => {
   await distance.fill('4.5')
-  holdsStep(() => {})
-  await expect.element(dialog).not.toBeInTheDocument()
+  await userEvent.tab()
+  await button('انصراف').click()
+  expect(entered()).toEqual([])
   await button('افزودن مقطع عرضی').click()
-  await expect.element(distance).toHaveValue('4.5')
-  expect(entered()).toEqual([[]])
+  await expect.element(distance).toHaveValue('')
 })
 
 it('asks before a cross-section goes with its points, and not where it has none', async () => {

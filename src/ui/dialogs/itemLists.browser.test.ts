@@ -1,12 +1,14 @@
 import { beforeEach, expect, it } from 'vitest'
 import { render } from 'vitest-browser-vue'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { h, ref } from 'vue'
 import { toasts } from '@/core/page/toast'
 import { holdsStep } from '@/core/page/useLayer'
 import AppToasts from '@/ui/look/AppToasts.vue'
+import TabPane from '@/ui/look/TabPane.vue'
 import '@/ui/styles/index.css'
 import DepthList from './DepthList.testing.vue'
+import { openDialog } from './useDialogs'
 
 const depths = ref<{ depth: string }[]>([])
 const isShown = ref(true)
@@ -56,24 +58,40 @@ it('offers only the last of two', async () => {
   expect(entered()).toEqual(['1', '3'])
 })
 
-it('opens an item after a step back as it was left, and another one with its own values', async () => {
-  await button('ویرایش عمق 2').click()
-  await field.fill('2.5')
-  stepBack()
-  await expect.element(field).not.toBeInTheDocument()
-  await button('ویرایش عمق 2').click()
-  await expect.element(field).toHaveValue('2.5')
+const question = page.getByRole('dialog', { name: 'عدم ثبت تغییرات' })
+async function enter(depth: string) {
+  await field.fill(depth)
+  await userEvent.tab()
+}
 
-  stepBack()
+it('asks before a step back loses what was typed, and leaves nothing of it for the item that comes to its place', async () => {
   await button('ویرایش عمق 3').click()
-  await expect.element(field).toHaveValue('3')
-  await button('انصراف').click()
-  await button('ویرایش عمق 2').click()
-  await expect.element(field).toHaveValue('2')
-
-  await field.fill('2.5')
+  await enter('3.5')
   stepBack()
+  await question.getByRole('button', { name: 'انصراف' }).click()
+  await expect.element(field).toHaveValue('3.5')
+  stepBack()
+  await question.getByRole('button', { name: 'بلی، خروج' }).click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+
   await button('حذف عمق 1').click()
   await button('ویرایش عمق 3').click() // it is the second one now
   await expect.element(field).toHaveValue('3')
+  stepBack()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  expect(entered()).toEqual(['2', '3'])
+})
+
+it('shows all of its fields, though the tab of the list was never open', async () => {
+  const list = () => h(DepthList, { modelValue: [] })
+  await render(() => h(TabPane, { isOpen: false }, list))
+  openDialog('Depths')
+  await expect.element(field).toBeVisible()
+})
+
+it('brings nothing back behind a dialog that counts on the list', async () => {
+  await button('حذف عمق 3').click()
+  await expect.element(offer).toBeVisible()
+  await button('افزودن عمق').click()
+  await expect.element(offer).not.toBeInTheDocument()
 })

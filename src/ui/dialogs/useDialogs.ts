@@ -1,9 +1,17 @@
-import { onScopeDispose, reactive, shallowReactive } from 'vue'
+import { inject, onScopeDispose, provide, reactive, shallowReactive, type InjectionKey } from 'vue'
+
+/** Asks before something would be lost. `goOn` closes the dialog after all. */
+interface Guard {
+  isUnsaved: () => boolean
+  ask: (goOn: () => unknown) => unknown
+}
 
 interface Dialog {
   isOpen: boolean
   /** Only its own buttons close it, no step back. */
   mustBeAnswered: boolean
+  /** Asks before a step back loses what was entered in it. */
+  guard?: Guard
 }
 
 /** The dialogs of the screens that stand, by their element ids. */
@@ -24,8 +32,6 @@ export function closeDialog(id: string) {
   if (dialog) dialog.isOpen = false
 }
 
-export const isDialogOpen = (id: string) => Boolean(dialogs.get(id)?.isOpen)
-
 export function hasOpenDialog() {
   return [...dialogs.values()].some(({ isOpen }) => isOpen)
 }
@@ -34,10 +40,14 @@ export function closeAllDialogs() {
   for (const dialog of dialogs.values()) dialog.isOpen = false
 }
 
+const DialogKey: InjectionKey<Dialog> = Symbol('Dialog')
+export const useDialogAround = () => inject(DialogKey, undefined)
+
 /** For the dialog itself: makes it known by its id until its screen closes. */
 export function useDialog(id: string): Dialog {
-  const dialog = reactive({ isOpen: false, mustBeAnswered: false })
+  const dialog = reactive<Dialog>({ isOpen: false, mustBeAnswered: false })
   dialogs.set(id, dialog)
+  provide(DialogKey, dialog)
   onScopeDispose(() => {
     // The next screen may already have brought its own dialog of this id.
     if (dialogs.get(id) === dialog) dialogs.delete(id)

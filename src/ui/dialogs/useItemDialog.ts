@@ -1,6 +1,6 @@
-import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { computed, onMounted, ref, shallowRef, type Ref } from 'vue'
 import type { FormDraft } from '@/ui/forms/useForm'
-import { closeDialog, isDialogOpen, openDialog } from './useDialogs'
+import { closeDialog, openDialog } from './useDialogs'
 import { useRemoval } from './useRemoval'
 
 /** One item of a list, with its number there, from 1 on. */
@@ -18,43 +18,43 @@ export interface ItemDialogProps<Value extends object> {
   Item?: NumberedItem<Value> | null
   /** With another number the fields begin anew: empty, or with those of `Item`. */
   RefreshKey?: number
-  /** What was entered there before and not confirmed, to go on with. */
-  Draft?: FormDraft<Value> | null
+}
+
+/** What is entered in an open dialog: for the item with this number, or for a new one, which has 0. */
+export interface ItemDraft {
+  number: number
+  answers: FormDraft<object>
 }
 
 /**
- * A list whose items are added and changed in one dialog, which is an `ItemModal`: it takes `dialog` as its properties
- * and `events` as its listeners. After an addition it is ready for the next item, after a change it closes. Each
- * change writes a new list, so a computed one can put it in order. After a step back an item opens again as it was left.
+ * A list whose items are added and changed in one dialog. That is an `ItemModal`, which is reached by all of `dialog` and
+ * `events` that the component around it doesn't declare itself. After an addition it is ready for the next item, after a
+ * change it closes. Each change writes a new list, so a computed one can put it in order.
+ *
+ * An item has no name but its place, so nothing that was entered stays behind a closed dialog: the place may be that of
+ * another item by then. Where `draft` outlives the page, a dialog that was open opens again.
  */
-export function useItemDialog<Value extends object>(ModalId: string, Items: Ref<Value[]>) {
-  const Item = shallowRef<NumberedItem<Value> | null>(null)
+export function useItemDialog<Value extends object>(
+  ModalId: string,
+  Items: Ref<Value[]>,
+  draft: Ref<ItemDraft | null> = shallowRef(null),
+) {
+  const left = draft.value
+  const number = ref(left?.number ?? 0)
   const RefreshKey = ref(0)
-  /** What the dialog stands for: the number of an item, 0 for a new one, or nothing once that was confirmed or dropped. */
-  let opened: number | null = null
+  onMounted(() => left && openDialog(ModalId))
 
-  function prepare(item: NumberedItem<Value> | null = null) {
-    Item.value = item
+  function prepare(next = 0) {
+    number.value = next
+    draft.value = null
     RefreshKey.value++
   }
 
   /** Opens the dialog for the item with this number, or for a new one. */
-  function openItem(number = 0) {
-    const value = Items.value[number - 1]
-    if (number !== opened) prepare(value ? { number, value } : null)
-    opened = number
+  function openItem(next?: number) {
+    prepare(next)
     openDialog(ModalId)
   }
-
-  function endItem() {
-    opened = null
-    prepare()
-  }
-
-  // What a form asks, and which item has a number, can depend on the others.
-  watch(Items, () => isDialogOpen(ModalId) || endItem(), { flush: 'sync' })
-
-  const removeItem = useRemoval(Items)
 
   const events = {
     AddItem(value: Value) {
@@ -64,16 +64,23 @@ export function useItemDialog<Value extends object>(ModalId: string, Items: Ref<
     EditItem({ number, value }: NumberedItem<Value>) {
       Items.value = Items.value.with(number - 1, value)
       closeDialog(ModalId)
-      endItem()
+      prepare()
     },
-    CancelItem: endItem,
+    CancelItem: () => prepare(),
+    DraftItem(answers: FormDraft<object> | null) {
+      draft.value = answers && { number: number.value, answers }
+    },
   }
 
-  const dialog = computed((): ItemDialogProps<Value> => ({
-    ModalId,
-    Items: Items.value,
-    Item: Item.value,
-    RefreshKey: RefreshKey.value,
-  }))
-  return { dialog, events, openItem, removeItem }
+  const dialog = computed(() => {
+    const value = Items.value[number.value - 1]
+    return {
+      ModalId,
+      Items: Items.value,
+      Item: value ? { number: number.value, value } : null,
+      RefreshKey: RefreshKey.value,
+      Draft: RefreshKey.value ? null : left?.answers,
+    }
+  })
+  return { dialog, events, openItem, removeItem: useRemoval(Items) }
 }

@@ -1,9 +1,10 @@
 import { onScopeDispose, watch, type Ref } from 'vue'
 import { offerByToast } from '@/core/page/toast'
+import { hasOpenDialog } from './useDialogs'
 
 /**
  * Takes items out of a list at once, and offers for some seconds to put the last one back where it was. The offer ends
- * when the list changes again or its screen closes.
+ * when the list changes again, a dialog opens or the screen closes.
  */
 export function useRemoval<Value>(Items: Ref<readonly Value[]>) {
   let endOffer = () => {}
@@ -20,9 +21,12 @@ export function useRemoval<Value>(Items: Ref<readonly Value[]>) {
       endOffer()
       Items.value = before
     })
-    const unwatch = watch(Items, () => (isOnItsWay ? (isOnItsWay = false) : endOffer()), { flush: 'sync' })
+    const watches = [
+      watch(Items, () => (isOnItsWay ? (isOnItsWay = false) : endOffer()), { flush: 'sync' }),
+      watch(hasOpenDialog, () => endOffer()), // what is entered there counts on the list as it stands
+    ]
     endOffer = () => {
-      unwatch()
+      for (const unwatch of watches) unwatch()
       dismiss()
     }
   }
