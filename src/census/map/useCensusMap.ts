@@ -5,7 +5,7 @@ import { Toast } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import type { StreetMap } from '@/field/map/useMap'
-import { isDialogOpen, openDialog } from '@/ui/dialogs/useDialogs'
+import { hasOpenDialog, openDialog } from '@/ui/dialogs/useDialogs'
 import { GeoLayerTable, type LayerKey } from './geoLayers'
 import { layerFeatureInfo, type FeatureInfo } from './layerFeatureInfo'
 import { addingLayer, addingSources, readingSource, type MapStatus } from './mapStatus'
@@ -22,8 +22,6 @@ interface InspectedFeature {
   /** Of the sources in it, by type. */
   counts: [type: DatasetType, count: number][]
 }
-
-const layerDialog = 'LayerInfoModal'
 
 /** What lies on a census map: sources and layers, and what a tap on them tells. */
 export function useCensusMap(street: StreetMap, choice: SourceChoice, most: number) {
@@ -96,7 +94,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
 
   /** The device has found itself since the map was filled, or gone on. Nobody looks at something that would go. */
   const isOutdated = computed(
-    () => sources.isOutdated.value && !status.value && !isInside.value && !isDialogOpen(layerDialog),
+    () => sources.isOutdated.value && !status.value && !isInside.value && !hasOpenDialog(),
   )
   /** Brings the sources around the device. The map stays as it is meanwhile. */
   function renew() {
@@ -121,7 +119,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     layers.highlightFeature(touched)
     const inspected = await worker('inspect', { layer, id })
     feature.value = { info: layerFeatureInfo(layer, properties), ...inspected }
-    openDialog(layerDialog)
+    openDialog('LayerInfoModal')
   }
 
   const showInside = () =>
