@@ -19,7 +19,7 @@ it.each<[PostEnd, Sender, earlier: QueuedRow['errors'], mark: QueuedRow['errors'
   ['failed', 'Sending', undefined, null],
   ['silence', 'Sending', null, null],
   ['busy', 'Sending', null, null],
-  ['refused', 'manual', null, { Error: 'manual' }],
+  ['refused', 'manual', null, { ...corrections, Error: 'manual' }],
   ['failed', 'manual', systemic, systemic],
   ['silence', 'manual', null, null],
   ['busy', 'manual', corrections, corrections],

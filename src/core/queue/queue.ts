@@ -51,7 +51,7 @@ export function markAfter(
   corrections: QueuedRow['errors'],
 ) {
   if (end !== 'refused') return earlier ?? null
-  return sender === 'manual' ? markOf('manual') : corrections
+  return sender === 'manual' ? { ...corrections, ...markOf('manual') } : corrections
 }
 
 const longestWait = 48
