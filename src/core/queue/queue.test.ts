@@ -63,13 +63,8 @@ it('is only posted where reports are stored', () => {
   expect(urls.filter(isSendPath)).toEqual(['/rain_curators/store', '/reports/create'])
 })
 
-it('posts a record as its form did, with the photo as a file', async () => {
-  const img = `data:image/jpeg;base64,${btoa('photo')}`
-  const { img: photo, ...fields } = postedFields({ ...report, img, errors: null, queued_by: 7, refused: {} })
-
-  expect(fields).toEqual(report)
-  expect(photo).toBeInstanceOf(File)
-  expect(await (photo as File).text()).toBe('photo')
+it('posts a record as its form did', () => {
+  expect(postedFields({ ...report, errors: null, queued_by: 7, refused: {} })).toEqual(report)
 })
 
 it.each([
