@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { locate, standStill, tellPlace, takePhoto } from './censusSurvey.testing'
 import { expect, test } from './fixtures.testing'
+import { holdsUnsent } from './storedRows.testing'
 
 // A dam is the shortest survey: it has its place and the photo of the board.
 
@@ -14,8 +15,8 @@ test.beforeEach(async ({ page, user }) => {
 })
 
 const altitude = (page: Page) => page.getByLabel(/ارتفاع .*سطح دریا/)
-async function correctAltitude(page: Page) {
-  await altitude(page).fill('1200')
+async function tellAltitude(page: Page, metres: string) {
+  await altitude(page).fill(metres)
   await page.keyboard.press('Tab')
 }
 async function send(page: Page) {
@@ -24,8 +25,9 @@ async function send(page: Page) {
     const back = page.getByRole('dialog').getByRole('button', { name: 'بازگشت' })
     if (await back.isVisible()) await back.click() // the device was not sure of its place yet
     await page.getByRole('button', { name: 'بررسی و ارسال' }).click({ timeout: 1000 })
-    await accept.click({ timeout: 1000 })
+    await accept.waitFor({ timeout: 1000 })
   }).toPass()
+  await accept.click()
 }
 /** Gives the code that was written on the board. */
 async function survey(page: Page) {
@@ -45,79 +47,126 @@ const sendWaiting = async (page: Page) => {
   await page.getByRole('button', { name: 'ارسال گزارش' }).click()
 }
 
-test.describe('after an app that was killed before the answer', () => {
-  test.beforeEach(async ({ page, office }) => {
-    office.spoilAnswers({ path: '/dams/store', answer: 'slow', seconds: 20, times: 1 })
-    await survey(page)
-    await send(page)
-    await expect.poll(() => office.censusRecords('dams').length).toBe(1)
-    await page.close()
-  })
+/** The line takes nothing through, and the phone closes the app while the button turns. */
+async function dieSending(page: Page) {
+  await page.route('**/dams/store', () => {})
+  await send(page)
+  await expect.poll(() => page.evaluate(holdsUnsent, 'dams/store')).toBe(true)
+  await page.close()
+}
+async function openCorrection(page: Page) {
+  await openWaiting(page)
+  await page.getByRole('button', { name: 'اصلاح در فرم' }).click()
+  await expect(page.getByAltText('عکس گرفته شده')).toHaveCount(2)
+}
+const arrived = (page: Page) => expect(page.getByText('با موفقیت روی سرور بارگزاری شد')).toBeVisible()
+async function expectNothingWaits(page: Page) {
+  await page.goto('/unsent-reports')
+  await expect(page.getByText('گزارشی برای نمایش وجود ندارد').first()).toBeVisible()
+}
+const resumed = (page: Page) => page.getByRole('status').filter({ hasText: 'ادامه گزارش ناتمام از ساعت' })
 
-  test('a corrected record reaches the office beside the first one', async ({ user, office }) => {
-    const later = await user.openAgain('/census/Dam')
-    await correctAltitude(later)
-    await takePhoto(later, 'از محل تاج سد عکس بگیرید')
-    await send(later)
-    await expect(later.getByText('با موفقیت روی سرور بارگزاری شد')).toBeVisible()
+test('a survey that was cut off on its way waits in the list, and the next one is a record of its own', async ({
+  page,
+  user,
+  office,
+}) => {
+  const code = await survey(page)
+  await dieSending(page)
 
-    expect(office.censusRecords('dams').map(({ alt }) => alt)).toEqual(['980', '1200'])
-    await later.goto('/unsent-reports')
-    await expect(later.getByText('گزارشی برای نمایش وجود ندارد').first()).toBeVisible()
-  })
-
-  test('the same record is sent again and stays one, also after a change that was taken back', async ({
-    user,
-    office,
-  }) => {
-    const later = await user.openAgain('/census/Dam')
-    const remark = later.getByRole('textbox', { name: 'توضیحات' })
-    await remark.fill('تاج ترک دارد')
-    await altitude(later).focus()
-    await remark.fill('')
-    await send(later)
-    await expect(later.getByText('با موفقیت روی سرور بارگزاری شد')).toBeVisible()
-    expect(office.censusRecords('dams')).toHaveLength(1)
-  })
-
-  test('a correction outlives the page, and the record that it corrects', async ({ user }) => {
-    const later = await user.openAgain('/census/Dam')
-    await correctAltitude(later)
-    await later.waitForTimeout(500) // until the device has it
-    await later.close()
-
-    const last = await user.openAgain('/home')
-    await sendWaiting(last)
-    await expect(last.getByText('گزارش با موفقیت ارسال شد')).toBeVisible()
-    await last.goto('/census/Dam')
-    await expect(altitude(last)).toHaveValue('1200')
-  })
-
-  test('the next survey begins with nothing once the record has left the list', async ({ user }) => {
-    const later = await user.openAgain('/home')
-    await sendWaiting(later)
-    await expect(later.getByText('گزارش با موفقیت ارسال شد')).toBeVisible()
-    await later.goto('/census/Dam')
-    await expect(altitude(later)).toHaveValue('')
-  })
+  const later = await user.openAgain('/census/Dam')
+  await expect(later.getByText('گزارش به صورت موقت روی دستگاه ذخیره شد')).toBeVisible()
+  await expect(altitude(later)).toHaveValue('')
+  const nextCode = await survey(later)
+  await send(later)
+  await arrived(later)
+  await sendWaiting(later)
+  await expect(later.getByText('گزارش با موفقیت ارسال شد')).toBeVisible()
+  expect(office.censusRecords('dams').map(({ rnd }) => rnd)).toEqual([nextCode, code])
 })
+
+test('a correction that was left lies beside the next survey, and comes back to its own record', async ({
+  page,
+  user,
+  office,
+}) => {
+  office.spoilAnswers({ path: '/dams/store', answer: 500, times: 1 })
+  const code = await survey(page)
+  await send(page)
+  await expect(page).toHaveURL('/censuses')
+  await openCorrection(page)
+  await tellAltitude(page, '1200')
+  await page.waitForTimeout(500) // until the device has it
+  await page.close()
+
+  const later = await user.openAgain('/census/Dam')
+  await expect(altitude(later)).toHaveValue('')
+  const nextCode = await survey(later)
+  await send(later)
+  await arrived(later)
+
+  await openCorrection(later)
+  await expect(resumed(later)).toBeVisible()
+  await expect(altitude(later)).toHaveValue('1200')
+  const place = later.url()
+  await dieSending(later)
+
+  const last = await user.openAgain(place)
+  await expect(last.getByText('گزارش به صورت موقت روی دستگاه ذخیره شد')).toBeVisible()
+  await expect(last).toHaveURL('/censuses')
+  await sendWaiting(last)
+  await expect(last.getByText('گزارش با موفقیت ارسال شد')).toBeVisible()
+  expect(office.censusRecords('dams')).toMatchObject([
+    { rnd: nextCode, alt: '980' },
+    { rnd: code, alt: '1200' },
+  ])
+  await expectNothingWaits(last)
+})
+
+const afterLostAnswer = [
+  { change: ['1200', '980'], end: 'that says the same is sent again, and stays one', office: ['980'] },
+  {
+    change: ['1200'],
+    end: 'that was corrected reaches the office beside the first one',
+    office: ['980', '1200'],
+  },
+]
+for (const { change, end, office: altitudes } of afterLostAnswer)
+  test(`after a lost answer, a record ${end}`, async ({ page, office }) => {
+    await survey(page)
+    office.spoilAnswers({ path: '/dams/store', answer: 'silence', times: 1 })
+    await send(page)
+    await expect(page).toHaveURL('/censuses')
+    await openCorrection(page)
+    for (const metres of change) await tellAltitude(page, metres)
+    await send(page)
+    await arrived(page)
+    expect(office.censusRecords('dams').map(({ alt }) => alt)).toEqual(altitudes)
+    await expectNothingWaits(page)
+  })
 
 test('a refused record is corrected far away, and still tells of its visit', async ({ page, office }) => {
   office.spoilAnswers({ path: '/dams/store', answer: 500, times: 1 })
-  office.spoilAnswers({ path: '/dams/store', answer: 422, errors: { alt: 'ارتفاع نادرست است' }, times: 1 })
+  const refusal = { path: '/dams/store', answer: 422, times: 1 } as const
+  office.spoilAnswers({ ...refusal, errors: { alt: 'ارتفاع نادرست است' } })
+  office.spoilAnswers({ ...refusal, errors: { alt: 'ارتفاع هنوز نادرست است' } })
+  const reasons = (text: string) => page.locator('main > .note').getByText(text, { exact: true })
   const code = await survey(page)
   await send(page)
   await expect(page).toHaveURL('/censuses')
   await sendWaiting(page)
-  await expect(page.getByText('ارتفاع نادرست است')).toBeVisible()
+  await expect(reasons('ارتفاع نادرست است')).toBeVisible()
 
   await page.context().setGeolocation({ latitude: 35.7, longitude: 51.4, accuracy: 900 })
-  await page.getByRole('button', { name: 'اصلاح در فرم' }).click()
-  await expect(page).toHaveURL('/census/Dam')
-  await expect(page.getByAltText('عکس گرفته شده')).toHaveCount(2)
-  await correctAltitude(page)
+  await openCorrection(page)
+  await expect(reasons('ارتفاع نادرست است')).toBeVisible()
   await send(page)
-  await expect(page.getByText('با موفقیت روی سرور بارگزاری شد')).toBeVisible()
+  await expect(reasons('ارتفاع هنوز نادرست است')).toBeVisible()
+  await page.reload()
+  await expect(reasons('ارتفاع هنوز نادرست است')).toBeVisible()
+  await tellAltitude(page, '1200')
+  await send(page)
+  await arrived(page)
 
   expect(office.censusRecords('dams')).toMatchObject([
     {
@@ -129,8 +178,19 @@ test('a refused record is corrected far away, and still tells of its visit', asy
       source_img: expect.stringContaining('files/'),
     },
   ])
-  await page.goto('/unsent-reports')
-  await expect(page.getByText('گزارشی برای نمایش وجود ندارد').first()).toBeVisible()
+  await expectNothingWaits(page)
+})
+
+test('a survey that comes back says so, and its user may begin anew', async ({ page, user }) => {
+  await survey(page)
+  await page.close()
+  const later = await user.openAgain('/census/Dam')
+  await expect(resumed(later)).toBeVisible()
+  await expect(altitude(later)).toHaveValue('980')
+  await later.getByRole('button', { name: 'شروع دوباره' }).click()
+  await later.getByRole('button', { name: 'بلی، حذف' }).click()
+  await expect(altitude(later)).toHaveValue('')
+  await expect(resumed(later)).toBeHidden()
 })
 
 test('a survey under way outlives a colleague, and is only deleted after a question', async ({

@@ -9,7 +9,7 @@ import {
   tellPlace,
   tellSeasons,
 } from './censusSurvey.testing'
-import { expect, test } from './fixtures.testing'
+import { createUser, expect, test } from './fixtures.testing'
 import { installApp } from './install.testing'
 import { attachMinutes, enter, listReports } from './report.testing'
 
@@ -75,6 +75,23 @@ async function tellUses(page: Page) {
   await enter(page, { 'درصد مصرف صنعت': '100' })
 }
 
+const chosen = (page: Page) => page.locator('.chosen-source.is-main')
+/** On the search screen, and then back to the form. */
+async function chooseSource(page: Page) {
+  await page.getByRole('combobox', { name: 'نام مالک فعلی' }).fill('علی')
+  await page.getByRole('listbox').getByRole('option').first().click()
+  await page.getByRole('button', { name: 'منبع اصلی' }).click()
+  await page.getByRole('button', { name: 'بازگشت به فرم' }).click()
+  await expect(chosen(page)).toBeVisible()
+}
+
+/** Drops all that was entered. */
+async function leave(page: Page) {
+  await page.getByRole('link', { name: 'بازگشت' }).click()
+  await page.getByRole('dialog', { name: 'عدم ثبت تغییرات' }).getByText('بلی، خروج').click()
+  await expect(page).toHaveURL('/censuses')
+}
+
 test.describe('without a connection', () => {
   test.use({ serviceWorkers: 'allow' })
 
@@ -116,6 +133,23 @@ test.describe('without a connection', () => {
     await later.goto('/unsent-reports')
     await later.getByRole('button', { name: 'مشاهده جزئیات' }).click()
     await expect(later.getByRole('cell', { name: '120.5', exact: true })).toBeVisible()
+    await later.getByRole('button', { name: 'اصلاح در فرم' }).click()
+    await later.getByRole('button', { name: 'جستجو', exact: true }).click()
+    await expect(later).toHaveURL(/search/)
+    await later.reload() // the phone has taken this page, too
+    await chooseSource(later)
+    await expect(later.getByAltText('عکس گرفته شده')).toHaveCount(3)
+    await later.goto('/census/Well')
+    await expect(chosen(later)).toBeHidden()
+    await expect(later.getByLabel('زون UTM چاه')).toHaveValue('') // the next well begins with nothing
+
+    await later.goto('/unsent-reports')
+    await later.getByRole('button', { name: 'مشاهده جزئیات' }).click()
+    await later.getByRole('button', { name: 'ارسال گزارش' }).click()
+    await expect(chosen(later)).toBeVisible()
+    await leave(later)
+    await later.goto('/unsent-reports')
+    await later.getByRole('button', { name: 'مشاهده جزئیات' }).click()
     await later.getByRole('button', { name: 'ارسال گزارش' }).click()
     await expect(later.getByText('گزارش با موفقیت ارسال شد')).toBeVisible()
 
@@ -136,8 +170,6 @@ test.describe('without a connection', () => {
       source_img: expect.stringContaining('files/'),
       flow_img: expect.stringContaining('files/'),
     })
-    await later.goto('/census/Well')
-    await expect(later.getByLabel('زون UTM چاه')).toHaveValue('') // the next well begins with nothing
   })
 })
 
@@ -186,10 +218,33 @@ test('a second window waits for the survey that the first one has open, and then
   await expect(zone(second)).toBeHidden()
 
   await page.bringToFront()
-  await page.getByRole('link', { name: 'بازگشت' }).click()
-  await page.getByRole('dialog', { name: 'عدم ثبت تغییرات' }).getByText('بلی، خروج').click()
-  await expect(page).toHaveURL('/censuses')
+  await leave(page)
   await expect(zone(second)).toHaveValue('')
+})
+
+test('a sign-out in a second window leaves the open survey whole', async ({ page, user }) => {
+  await user.signIn('admin')
+  await openSurvey(page, 'چاه')
+  await page.getByRole('button', { name: 'جستجو', exact: true }).click()
+  await chooseSource(page)
+  await locate(page, 'چاه')
+  const second = await user.openAgain('/home')
+  await createUser(second).signOut()
+  await second.getByRole('button', { name: 'خروج و حذف' }).click()
+  await expect(second).toHaveURL('/')
+
+  await page.bringToFront()
+  await page.getByRole('textbox', { name: 'توضیحات' }).fill('درب چاه قفل است')
+  await page.keyboard.press('Tab')
+  await expect(chosen(page)).toBeVisible()
+  await page.waitForTimeout(500) // until the device has it
+  await page.close()
+  await createUser(second).signIn('admin')
+  await second.goto('/census/Well')
+  await expect(second.getByRole('textbox', { name: 'توضیحات' })).toHaveValue('درب چاه قفل است')
+  await expect(chosen(second)).toBeVisible()
+  await expect(second.getByLabel('زون UTM چاه')).toHaveValue('40')
+  await expect(second.getByAltText('عکس گرفته شده')).toBeVisible()
 })
 
 test('a qanat that is called barren by mistake has its answers and its photo back', async ({

@@ -1,14 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { CensusRow } from '@/census/fields/cells'
+import { useDatabaseStore } from '@/core/database/databaseStore'
 import { deleteAllDrafts, readDraft, writeDraft } from '@/core/database/draftsDatabase'
-import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
 import { loadPage } from '@/core/page/loadPage.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import type { UserRecord } from '@/core/values/userRecord'
 import { fileOf } from '@/core/values/files'
 import { useCensusStore } from './censusStore'
-import type { CensusFormDraft } from './draft'
+import { emptyDraft, type CensusFormDraft } from './draft'
 
 const well: CensusRow = { id: 7, type: 'Well', owner: 'علی' }
 const twin: CensusRow = { id: 7, type: 'Samab', owner: 'علي' }
@@ -18,10 +18,12 @@ beforeEach(() => {
   return deleteAllDrafts()
 })
 
+const signIn = (id: number) => (useRequestStore().User = { id } as UserRecord)
 async function openApp() {
   loadPage()
+  signIn(7)
   const census = useCensusStore()
-  await vi.waitFor(() => expect(census.isRestored).toBe(true), 5000)
+  await census.turnTo('Well')
   return census
 }
 
@@ -31,8 +33,8 @@ it('finds picks and drafts again after the page was killed, files included', asy
   census.Well.other.push(twin)
   census.WellForm.Files.push(new File(['سند'], 'deed.pdf'))
   await vi.waitFor(async () => {
-    expect(await readDraft('Well')).toEqual({ main: well, other: [twin] })
-    expect(await readDraft('WellForm')).toMatchObject({ Files: [expect.any(File)] })
+    expect(await readDraft('7 Well')).toEqual({ main: well, other: [twin] })
+    expect(await readDraft('7 WellForm')).toMatchObject({ Files: [expect.any(File)] })
   }, 5000)
 
   const restored = await openApp()
@@ -45,20 +47,23 @@ it('writes a photo once, however often the answers around it change', async () =
   const census = await openApp()
   const written = vi.spyOn(IDBObjectStore.prototype, 'put')
   const filesWritten = () => written.mock.calls.filter(([value]) => value instanceof File).length
-  const photoIn = async () => ((await readDraft('WellForm')) as CensusFormDraft | undefined)?.photos.img
+  const photoIn = async () => ((await readDraft('7 WellForm')) as CensusFormDraft | undefined)?.photos.img
 
   census.WellForm.photos.img = { file: new File(['عکس'], 'board.jpg'), of: 'کد' }
   await vi.waitFor(async () => expect(await photoIn()).toMatchObject({ file: expect.any(File) }), 5000)
   for (const depth of ['1', '12']) {
     census.WellForm.Info = { depth }
-    await vi.waitFor(async () => expect(await readDraft('WellForm')).toMatchObject({ Info: { depth } }), 5000)
+    await vi.waitFor(
+      async () => expect(await readDraft('7 WellForm')).toMatchObject({ Info: { depth } }),
+      5000,
+    )
   }
   expect(filesWritten()).toBe(1)
 
   const restored = await openApp()
   restored.WellForm.Info = { depth: '120' }
   await vi.waitFor(
-    async () => expect(await readDraft('WellForm')).toMatchObject({ Info: { depth: '120' } }),
+    async () => expect(await readDraft('7 WellForm')).toMatchObject({ Info: { depth: '120' } }),
     5000,
   )
   expect(filesWritten()).toBe(1)
@@ -101,105 +106,116 @@ it('empties a choice that is done with', async () => {
 })
 
 const soon = (expectation: () => unknown) => vi.waitFor(expectation, 5000)
-const signIn = (id: number) => (useRequestStore().User = { id } as UserRecord)
 
 it('has for each user what they have begun, but leaves an open form to whoever fills it in', async () => {
   loadPage()
   signIn(7)
   const census = useCensusStore()
-  await soon(() => expect(census.isRestored).toBe(true))
-  useAppStore().OpenForms = 1
+  const closeForm = await census.holdForm('Well')
   census.Well.main = well
   signIn(8)
   census.WellForm.Info = { depth: '120' }
-  await soon(async () => expect(await readDraft('7 WellForm')).toMatchObject({ Info: { depth: '120' } }))
-  expect(census.Well.main).toEqual(well)
+  await closeForm?.()
+  expect(await readDraft('7 WellForm')).toMatchObject({ Info: { depth: '120' } })
 
-  useAppStore().OpenForms = 0
-  await soon(() => expect(census.Well.main).toBeNull())
-  expect(census.WellForm.Info).toEqual({})
+  await census.turnTo('Well')
+  expect([census.Well.main, census.WellForm.Info]).toEqual([null, {}])
   signIn(7)
-  await soon(() => expect(census.Well.main).toEqual(well))
-  expect(census.WellForm.Info).toEqual({ depth: '120' })
+  await census.turnTo('Well')
+  expect([census.Well.main, census.WellForm.Info]).toEqual([well, { depth: '120' }])
 })
 
-const visit = { latitude: 36.3, longitude: 59.6, accuracy: 8, rpt_at: '2025-05-04 10:20:30' }
-const waiting = () => ({ db_key: 'Well_abc', Info: { depth: '120' }, visit }) as CensusFormDraft
+const begun = () => ({ db_key: 'Well_abc', Info: { depth: '120' } }) as CensusFormDraft
 
-it('ends the draft of a record that has left the queue, but not under an open form', async () => {
+it('keeps a survey and each correction beside the other', async () => {
   const census = await openApp()
-  Object.assign(census.WellForm, waiting())
-  await census.endAfter('Well_other')
-  const closeForm = await census.holdForm('Well', AbortSignal.timeout(5000))
-  await census.endAfter('Well_abc')
-  expect(census.WellForm.Info).toEqual({ depth: '120' })
+  census.Well.main = well
+  census.WellForm = { ...emptyDraft(), ...begun() }
+  await census.turnTo('Well', 'Well_waiting')
+  expect([census.Well.main, census.WellForm.db_key]).toEqual([null, ''])
+  census.WellForm.Info = { depth: '12' }
+  census.Well.other = [twin]
 
-  closeForm?.()
+  await census.turnTo('Well')
+  expect([census.Well, census.WellForm]).toMatchObject([{ main: well, other: [] }, begun()])
+  await census.turnTo('Well', 'Well_waiting')
+  expect([census.Well, census.WellForm]).toMatchObject([
+    { main: null, other: [twin] },
+    { Info: { depth: '12' } },
+  ])
+})
+
+it('begins anew once the record of a survey waits in the queue', async () => {
+  const census = await openApp()
+  const database = useDatabaseStore()
+  database.DBCreated = true
+  await writeDraft('7 WellForm', begun())
+  await writeDraft('7 Well', { main: well, other: [] })
+  vi.spyOn(database, 'getRecord').mockImplementation(async (_, db_key) =>
+    db_key === 'Well_abc' ? { db_key } : {},
+  )
+  await census.holdForm('Well')
+  expect([census.Well.main, census.WellForm.Info]).toEqual([null, {}])
+  expect(toasts.at(-1)?.text).toBe('گزارش به صورت موقت روی دستگاه ذخیره شد')
+  expect([await readDraft('7 Well'), await readDraft('7 WellForm')]).toEqual([undefined, undefined])
+})
+
+it('ends what was made of a record that has left the queue, but not under an open form', async () => {
+  const census = await openApp()
+  const names = ['7 WellForm', '7 WellForm Well_abc', '7 WellForm Well_other']
+  for (const name of names) await writeDraft(name, { ...begun(), replaces: name.split(' ')[2] })
+  const left = async () => (await Promise.all(names.map(readDraft))).map(Boolean)
+
+  const closeForm = await census.holdForm('Well')
+  await census.endAfter('Well_abc')
+  expect(await left()).toEqual([true, false, true])
+  await closeForm?.()
   await soon(async () => {
     await census.endAfter('Well_abc')
-    expect(census.WellForm).toMatchObject({ db_key: '', Info: {} })
+    expect(await left()).toEqual([false, false, true])
   })
-})
-
-it('hands a record that waits to its form, unless that holds another one', async () => {
-  const census = await openApp()
-  const chosen = { main: well, other: [] }
-  expect(await census.takeUp('Well', waiting(), chosen)).toBe(true)
-  expect([census.WellForm.Info, census.Well]).toEqual([{ depth: '120' }, chosen])
-
-  Object.assign(census.WellForm, { Info: { depth: '12' }, visit: null })
-  await soon(async () => expect(await census.takeUp('Well', waiting(), chosen)).toBe(true))
-  expect(census.WellForm).toMatchObject({ Info: { depth: '12' }, visit })
-  expect(await census.takeUp('Well', { ...waiting(), db_key: 'Well_other' }, chosen)).toBe(false)
-  expect(census.WellForm.db_key).toBe('Well_abc')
 })
 
 it('shows what another tab has chosen, and begins a form with what that has left', async () => {
   const census = await openApp()
-  await writeDraft('Well', { main: well, other: [twin] })
-  new BroadcastChannel('drafts').postMessage('Well')
+  await writeDraft('7 Well', { main: well, other: [twin] })
+  new BroadcastChannel('drafts').postMessage('7 Well')
   await soon(() => expect(census.Well).toEqual({ main: well, other: [twin] }))
 
-  await writeDraft('WellForm', waiting())
-  const closeForm = await census.holdForm('Well', AbortSignal.timeout(5000))
-  expect(census.WellForm).toMatchObject(waiting())
+  await writeDraft('7 WellForm', begun())
+  const closeForm = await census.holdForm('Well')
+  expect(census.WellForm).toMatchObject(begun())
   census.WellForm.Info = { depth: '12' }
   await closeForm?.()
-  expect(await readDraft('WellForm')).toMatchObject({ Info: { depth: '12' } })
+  expect(await readDraft('7 WellForm')).toMatchObject({ Info: { depth: '12' } })
 })
 
 it('goes on with what the device could not take', async () => {
   const census = await openApp()
-  await writeDraft('WellForm', waiting())
-  const closeForm = await census.holdForm('Well', AbortSignal.timeout(5000))
+  await writeDraft('7 WellForm', begun())
+  const closeForm = await census.holdForm('Well')
   const full = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
     throw new Error('no room')
   })
   census.WellForm.Info = { depth: '12' }
   await closeForm?.()
-  const closeAgain = await census.holdForm('Well', AbortSignal.timeout(5000))
+  const closeAgain = await census.holdForm('Well')
   expect(census.WellForm.Info).toEqual({ depth: '12' })
   await closeAgain?.()
   full.mockRestore()
 })
 
-it('begins a visit in the place of another record only if that may end, and never under its open form', async () => {
+it('begins a visit in the place of another survey only if that may end, and never under its open form', async () => {
   const census = await openApp()
-  await writeDraft('WellForm', waiting()) // in another tab
+  await writeDraft('7 WellForm', begun()) // in another tab
   expect(await census.beginVisit('Well', well, false)).toBe('other')
   expect([census.WellForm.db_key, census.Well.main]).toEqual(['Well_abc', null])
 
-  const closeForm = await census.holdForm('Well', AbortSignal.timeout(5000))
+  const closeForm = await census.holdForm('Well')
   expect(await census.beginVisit('Well', well, true)).toBe(false)
   expect(census.WellForm.db_key).toBe('Well_abc')
 
   await closeForm?.()
   await soon(async () => expect(await census.beginVisit('Well', well, true)).toBe('begun'))
   expect([census.WellForm.db_key, census.Well.main]).toEqual(['', well])
-})
-
-it('takes a draft of the former version for one of which anything may have been sent', async () => {
-  await writeDraft('WellForm', { db_key: 'Well_abc', Info: {} })
-  const census = await openApp()
-  expect([census.WellForm.sent, census.FountForm.sent]).toEqual(['?', ''])
 })

@@ -1,17 +1,24 @@
 import { defineStore } from 'pinia'
-import { nextTick } from 'vue'
 import type { CensusRow } from '@/census/fields/cells'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
+import { deleteDraft, readDraft } from '@/core/database/draftsDatabase'
 import { Toast } from '@/core/page/toast'
+import { useQueueStore } from '@/core/queue/queueStore'
 import { takeOpenWork } from '@/core/queue/recordLock'
+import { attempt } from '@/core/values/attempt'
+import { sleep } from '@/core/values/sleep'
 import type { CensusFormDraft, CensusSourceSelection } from './draft'
 import { sourceTypes, useKeptDrafts } from './useKeptDrafts'
+
+/** The form opens all the same where the local database doesn't. */
+const longestRead = 4000
 
 const isSame = (one: CensusRow, other: CensusRow | null) => one.id === other?.id && one.type === other?.type
 
 /** What is chosen and typed for the census records in preparation, by type of source. The device keeps all of it. */
 export const useCensusStore = defineStore('census', () => {
-  const { values, isRestored, nameOf, readAnew, saveRest, ...device } = useKeptDrafts()
+  const { values, nameOf, turnTo, saveRest, ...device } = useKeptDrafts()
+  const queue = useQueueStore()
 
   function checkSource({ main, other }: CensusSourceSelection, source: CensusRow) {
     const role = isSame(source, main) ? 'اصلی' : other.some(one => isSame(source, one)) && 'منطبق'
@@ -29,71 +36,74 @@ export const useCensusStore = defineStore('census', () => {
     await Promise.all([device.removeFromDatabase(type), device.removeFromDatabase(`${type}Form`)])
   }
 
+  /** The page died while the record was on its way: that lies in the queue now, and is no draft any more. */
+  async function endWaiting(type: CensusSourceType) {
+    const { db_key, replaces } = values[`${type}Form`].value
+    if (!db_key || !(await Promise.race([queue.ownRow(db_key), sleep(longestRead)]))) return
+    await endRecord(type)
+    if (replaces) await queue.discard(replaces)
+    Toast.vesk('info', 'گزارش به صورت موقت روی دستگاه ذخیره شد')
+  }
+
   /**
-   * Has the record of a type for its form, as it is by now, until what it gives is called: nobody else opens, ends or
-   * replaces it, or two records would leave under one key. Gives nothing while another form has it, here or in another
-   * tab, and still has it when `patience` is over.
+   * Has the survey of a type for its form, or the correction of a record that waits, until what it gives is called:
+   * nobody else opens, ends or replaces it, or two records would leave under one key. Gives nothing while another form
+   * has it, here or in another tab, and still has it when `patience` is over.
    */
-  async function holdForm(type: CensusSourceType, patience?: AbortSignal) {
-    const release = await takeOpenWork(await nameOf(`${type}Form`), patience)
+  async function holdForm(type: CensusSourceType, record = '', patience?: AbortSignal) {
+    const release = await takeOpenWork(nameOf(`${type}Form`, record), patience)
     if (!release) return null
-    await readAnew(`${type}Form`)
+    await turnTo(type, record)
+    await attempt('record that waits', () => endWaiting(type))
     return async () => {
-      await nextTick() // the last answer counts, too
-      await saveRest(`${type}Form`)
+      await saveRest(type)
       release()
     }
   }
 
-  /** Does something to the record of a type, unless a form has it, and gives what that gives. */
-  async function changeClosed<Result>(type: CensusSourceType, change: () => Result) {
-    const release = await holdForm(type)
-    if (!release) return false
-    const result = await change()
-    await release()
-    return result
-  }
-
-  /** Ends the draft of a record that has left the queue. */
+  /** Ends what was made of a record that has left the queue, or the next survey would begin with it. */
   async function endAfter(db_key: string) {
     const type = sourceTypes.find(type => db_key.startsWith(`${type}_`))
-    if (type) await changeClosed(type, () => values[`${type}Form`].value.db_key === db_key && endRecord(type))
+    if (!type) return
+    for (const record of ['', db_key]) {
+      const names = [nameOf(`${type}Form`, record), nameOf(type, record)] as const
+      const release = await takeOpenWork(names[0])
+      if (!release) continue
+      await attempt('ending a census draft', async () => {
+        const draft = (await readDraft(names[0])) as CensusFormDraft | undefined
+        if ([draft?.db_key, draft?.replaces].includes(db_key)) await Promise.all(names.map(deleteDraft))
+      })
+      release()
+    }
   }
 
-  /** Hands a record that waits to the form of its type. Tells whether the form has it: not while it holds another. */
-  const takeUp = (type: CensusSourceType, draft: CensusFormDraft, selection: CensusSourceSelection) =>
-    changeClosed(type, () => {
-      const held = values[`${type}Form`].value
-      const { main, other } = values[type].value
-      if ([held.db_key, held.replaces].includes(draft.db_key)) {
-        held.visit = draft.visit // what was corrected since stays
-        return true
-      }
-      if (held.db_key || main || other.length) return false
-      values[`${type}Form`].value = draft
-      values[type].value = selection
-      return true
-    })
+  /** Whether a record that waits is being corrected. */
+  const isCorrected = async (type: CensusSourceType, record: string) =>
+    Boolean(await readDraft(nameOf(`${type}Form`, record)))
 
-  /** Begins a record with the source that is visited, in the place of another one only if that `mayEnd`. */
-  const beginVisit = (type: CensusSourceType, source: CensusRow, mayEnd: boolean) =>
-    changeClosed(type, async () => {
-      if (values[`${type}Form`].value.db_key && !mayEnd) return 'other'
+  /** Begins a survey of the source that is visited, in the place of another one only if that `mayEnd`. */
+  async function beginVisit(type: CensusSourceType, source: CensusRow, mayEnd: boolean) {
+    const release = await holdForm(type)
+    if (!release) return false
+    const isOther = values[`${type}Form`].value.db_key && !mayEnd
+    if (!isOther) {
       await endRecord(type)
       values[type].value.main = { ...source }
-      return 'begun'
-    })
+    }
+    await release()
+    return isOther ? 'other' : 'begun'
+  }
 
   return {
     ...values,
     ...device,
-    isRestored,
+    turnTo,
     checkSource,
     removeSource,
     endRecord,
     holdForm,
     endAfter,
-    takeUp,
+    isCorrected,
     beginVisit,
   }
 })

@@ -16,13 +16,14 @@ export interface TakenPhoto {
   isUnfinished?: boolean
 }
 
-/** Where and when a record was made that is corrected afterwards. */
+/** Where and when a record was made that is corrected afterwards, and what it says (`contentOf`). */
 export interface Visit {
   latitude: number
   longitude: number
   accuracy: number
   /** "YYYY-MM-DD HH:mm:ss" */
   rpt_at: string
+  content: string
 }
 
 export type PhotoName = 'img' | 'source_img' | 'flow_img'
@@ -44,20 +45,18 @@ export interface CensusFormDraft {
   rnd: string
   /** Names the record for the server, from the first answer on. Without it there is no draft. */
   db_key: string
-  /** What has been sent last, and under which key. The server would take other answers under it for these. */
-  sent: string
-  sentAs?: string
-  /** Key of the record that waits on the device until this one takes its place. */
+  /** The key of the record that waits, for its correction. */
   replaces: string
+  /** When the first answer was given, "YYYY-MM-DD HH:mm:ss". */
+  begun_at: string
+  /** Why the server has refused it last. */
+  refusals: string[]
   /** For a record that is corrected afterwards, wherever that is: nobody can take its photos again. */
   visit: Visit | null
 }
 
 /** For whoever would begin a record while its form has another one, here or in another tab. */
 export const formIsTaken = 'در فرم این منبع آماربرداری دیگری باز است؛ ابتدا آن را به پایان برسانید'
-
-/** For what was sent when nobody knows it any more. */
-export const sentUnknown = '?'
 
 export const emptySelection = (): CensusSourceSelection => ({ main: null, other: [] })
 export const emptyDraft = (): CensusFormDraft => ({
@@ -74,7 +73,8 @@ export const emptyDraft = (): CensusFormDraft => ({
   photos: {},
   rnd: '',
   db_key: '',
-  sent: '',
   replaces: '',
+  begun_at: '',
+  refusals: [],
   visit: null,
 })

@@ -63,7 +63,7 @@ async function inWholeForm() {
   loadPage()
   await router.push('/census/Well')
   const census = useCensusStore()
-  while (!census.isRestored) await sleep(10)
+  await census.turnTo('Well')
   Object.assign(census.WellForm, answers)
   const { container } = await render(CensusForm, { global: { plugins: [router] } })
   const tabs = await vi.waitUntil(() => {

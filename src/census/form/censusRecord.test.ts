@@ -35,7 +35,7 @@ it('makes a draft of a record that waits, and of that the same record again', ()
   if (!visit) throw new Error('Nobody knows any more where the well is.')
   const record = censusRecord({
     answers: { Post: { utm_x: '733000' }, Info: { depth: '120.5' } },
-    draft,
+    draft: { ...draft, db_key: draft.replaces },
     photos,
     chosen: chosenFor(waiting),
     device: visit,

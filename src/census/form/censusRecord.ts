@@ -1,5 +1,5 @@
 import {
-  sentUnknown,
+  emptyDraft,
   type CensusFormDraft,
   type CensusSourceSelection,
   type TakenPhoto,
@@ -9,9 +9,10 @@ import { answersIn } from '@/census/questions/inWords'
 import { censusSections, type Answers, type SectionKey, type SectionPlan } from '@/census/questions/sections'
 import { matchesOf } from '@/census/record/recordHead'
 import type { QueuedRow } from '@/core/database/schema'
-import { photoFile } from '@/core/queue/queue'
+import { postedFields } from '@/core/queue/queue'
 import { fileOf } from '@/core/values/files'
 import type { LocationRecord } from '@/field/position/location'
+import { refusalReasons } from '@/reports/unsent/unsentRecord'
 
 /** Where two sections have a field of the same name, the later one counts. */
 const mergeOrder: readonly SectionKey[] = [
@@ -58,7 +59,8 @@ export function censusRecord({ answers, draft, photos, chosen, device, ...marks 
 }
 
 /** What a record says, to tell whether it still says the same. When and where it is sent is no part of that. */
-export function contentOf({ db_key, rpt_at, ulg, ult, prs, ...said }: ReturnType<typeof censusRecord>) {
+export function contentOf(record: QueuedRow) {
+  const { url, db_key, rpt_at, ulg, ult, prs, ...said } = postedFields(record)
   return JSON.stringify(said, (_, part: unknown) =>
     part instanceof File ? [part.name, part.size, part.lastModified] : part,
   )
@@ -72,10 +74,11 @@ export function draftOf(type: CensusSourceType, record: QueuedRow): CensusFormDr
     return plan ? answersIn(plan, record) : {}
   }
   const photo = (name: string): TakenPhoto | undefined => {
-    const file = photoFile(record[name])
+    const file = record[name]
     return file instanceof File ? { file, of: '' } : undefined
   }
   return {
+    ...emptyDraft(),
     Post: section('Post'),
     Location: section('Location'),
     Info: section('Info'),
@@ -83,19 +86,18 @@ export function draftOf(type: CensusSourceType, record: QueuedRow): CensusFormDr
     Drain: section('Drain'),
     Usages: section('Usages'),
     Plant: section('Plant'),
-    Samples: [],
     Files: [record.Files ?? []].flat() as File[],
     description: text('description'),
     photos: { img: photo('img'), source_img: photo('source_img'), flow_img: photo('flow_img') },
     rnd: text('rnd'),
-    db_key: record.db_key,
-    sent: sentUnknown,
-    replaces: '',
+    replaces: record.db_key,
+    refusals: refusalReasons(record),
     visit: {
       latitude: Number(record.ult),
       longitude: Number(record.ulg),
       accuracy: Number(record.prs),
       rpt_at: text('rpt_at'),
+      content: contentOf(record),
     },
   }
 }

@@ -1,4 +1,5 @@
 import { computed, provide, reactive, shallowRef, useTemplateRef, watch } from 'vue'
+import { useRoute } from 'vue-router'
 import { pathOf } from '@/census/censusReports'
 import { useCensusStore } from '@/census/chosen/censusStore'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
@@ -8,6 +9,7 @@ import { usePermissionStore } from '@/core/device/permissionStore'
 import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { mapTable } from '@/core/tables/codeTable'
 import type { HeldFile } from '@/core/values/files'
+import { GregorianDate } from '@/core/values/dates'
 import { randomId } from '@/core/values/ids'
 import { DateTimeValid } from '@/field/position/injectionKeys'
 import { useLocationStore } from '@/field/position/locationStore'
@@ -35,6 +37,7 @@ export function useCensusRecord(type: CensusSourceType) {
   const census = useCensusStore()
   const location = useLocationStore()
   const permission = usePermissionStore()
+  const { query } = useRoute()
 
   /** This record's own: once it has left, the store has another one for the next. */
   const draft = census[`${type}Form`]
@@ -51,16 +54,16 @@ export function useCensusRecord(type: CensusSourceType) {
     files => (draft.Files = files ? [...files] : draft.Files),
   )
 
+  const newKey = () => `${type}_${randomId(10)}`
   const isBegun = () =>
     [...Object.values(forms), remarks].some(form => form?.isBegun) ||
-    Boolean(code.value || draft.Files.length || Object.values(draft.photos).some(Boolean))
-  watch(
-    () => ({ ...draft }),
-    () => isBegun() && nameRecord(),
-    { immediate: true },
-  )
-  function nameRecord() {
-    draft.db_key ||= `${type}_${randomId(10)}`
+    [code.value, ...Object.values(chosen.value).flat(), ...draft.Files, ...Object.values(draft.photos)].some(
+      Boolean,
+    )
+  watch(isBegun, isNow => isNow && beginRecord(), { immediate: true })
+  function beginRecord() {
+    draft.db_key ||= newKey()
+    draft.begun_at ||= GregorianDate.format(new Date())
   }
 
   /** The sections that are asked for now. */
@@ -90,22 +93,6 @@ export function useCensusRecord(type: CensusSourceType) {
       url: pathOf(type),
     })
   }
-
-  const contentNow = () => contentOf(recordAt(''))
-
-  if (draft.sent) draft.sentAs ||= draft.db_key
-  /**
-   * Answers that differ from what was sent have a key of their own: under the old one the server would take them for
-   * the same, and they would end with what has left.
-   */
-  function fitKey() {
-    const isAsSent = draft.sent === contentNow()
-    if (!draft.sent || isAsSent === (draft.db_key === draft.sentAs)) return
-    draft.replaces = isAsSent ? '' : draft.db_key
-    draft.db_key = (isAsSent && draft.sentAs) || ''
-    nameRecord()
-  }
-  watch(() => draft.sent && contentNow(), fitKey)
 
   const parts = shallowRef<CheckedPart[]>([])
   function check(listAll = false) {
@@ -155,18 +142,22 @@ export function useCensusRecord(type: CensusSourceType) {
     isReady,
     showError: true,
     async recordOf(_, now) {
-      fitKey()
+      await census.saveToDatabase(`${type}Form`) // first, or a page that is killed on the way would not know the key
       const record = recordAt(now)
-      draft.sent = contentOf(record)
-      draft.sentAs = record.db_key
-      await census.saveToDatabase(`${type}Form`) // first, or a page that is killed on the way would not know
-      return { ...record, replaces: draft.replaces }
+      const { replaces, visit } = draft
+      // What says the same as the one that waits must be the same for the server, too: that may have it already.
+      return visit?.content === contentOf(record) ? { ...record, db_key: replaces } : { ...record, replaces }
+    },
+    /** What waited before its correction goes on waiting. */
+    rules: {
+      onRefused: (stored, { corrections }) =>
+        stored.db_key === draft.replaces ? { ...stored, errors: corrections } : null,
     },
     onSent: () => RemoveSaveModal({ name: 'app_reports' }, endRecord),
     onKept: endRecord,
-    onRefused() {
-      draft.db_key = draft.sent = '' // the server would take the next one for this
-      nameRecord()
+    onRefused(corrections) {
+      draft.refusals = Object.values(corrections)
+      draft.db_key = newKey() // the server would take the next one for this
     },
   })
 
@@ -184,8 +175,8 @@ export function useCensusRecord(type: CensusSourceType) {
     /** For a look at the sources: the form goes on afterwards. */
     async leaveFor(name: 'app_census_search' | 'app_census_map') {
       if (!(await isPrepared())) return
-      fitKey() // what is chosen there belongs to the correction
-      await RemoveSaveModal({ name, params: { type } })
+      beginRecord() // what is chosen there belongs to it
+      await RemoveSaveModal({ name, params: { type }, query })
     },
     /** Drops all that was entered. */
     giveUp: () => RemoveSaveModal(undefined, endRecord),

@@ -134,7 +134,7 @@ describe('a sign-in', () => {
     await database.putRecord(copies, 1, { id: 1, name: 'چاه' })
     await database.putRecord('SyncTable', 'r1', { db_key: 'r1', queued_by: 7 })
     const draft = { db_key: 'Well_abc' }
-    await writeDraft('Well', draft) // by a version that kept no names
+    await writeDraft('7 WellForm', draft)
     useModelStore().Report = { id: 5 }
     answers['/user'] = { status: 401 }
     await useUserStore().initUser()
@@ -146,7 +146,7 @@ describe('a sign-in', () => {
     expect(await keysOf('SyncTable')).toEqual(['r1'])
     expect(await useUserStore().countUnsent()).toBe(0)
     expect(useModelStore().Report).toBeNull()
-    expect([await readDraft('Well'), await readDraft('7 Well')]).toEqual([undefined, draft])
+    expect(await readDraft('7 WellForm')).toEqual(draft)
     expect(useUserStore()).toMatchObject({ Accesses: ['Amar_Well_C'], Rules: ['10_b'] })
   })
 
@@ -200,7 +200,7 @@ describe("the record of somebody else's new account", () => {
     await signIn()
     await soon(() => expect(useDatabaseStore().DBCreated).toBe(true))
     await useDatabaseStore().putRecord(copies, 1, { id: 1 })
-    await writeDraft('Well', 'a census record in preparation')
+    await writeDraft('7 Well', 'a census record in preparation')
   })
 
   it('changes neither the session nor the device', async () => {
@@ -213,7 +213,7 @@ describe("the record of somebody else's new account", () => {
     expect(useUserStore()).toMatchObject({ Accesses: maryam.access, Stations: [], LastUserId: 7 })
     expect(useUserStore().Activation).toMatchObject({ type: 'Activation', username: '0915' })
     expect(await keysOf(copies)).toEqual([1])
-    expect(await readDraft('Well')).toBeDefined()
+    expect(await readDraft('7 Well')).toBeDefined()
   })
 
   it('changes both with a new token', async () => {

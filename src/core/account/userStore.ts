@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { begunRecords, emptyDrafts, nameDrafts } from '@/core/database/draftsDatabase'
+import { begunRecords, emptyDrafts } from '@/core/database/draftsDatabase'
 import type { KeptQueue } from '@/core/database/messages'
 import { isOwnWork } from '@/core/database/ownWork'
 import { useTableSync } from '@/core/database/useTableSync'
@@ -191,7 +191,6 @@ export const useUserStore = defineStore(
      * emptied.
      */
     async function settleSession() {
-      await attempt('drafts without a name', () => nameDrafts(LastUserId.value))
       const { isOver, keep } = await readNotes(request.Token ?? '')
       if (isOver) forgetSession()
       if (isOver || keep) LastUserId.value = null

@@ -9,13 +9,16 @@ import type { PrimaryKey } from './schema'
  * What people have begun and not yet filed, one value a key. It stands apart from the encrypted tables, since it must
  * be there before a session is. Files have keys of their own below that of their draft: each is written once, however
  * often the texts around it change.
+ *
+ * The names of drafts and the shape of what lies under them are a promise to the phones, as those of the tables are
+ * (`schema`).
  */
 const databaseName = 'vesk'
 const drafts = 'ReportsDB'
 
 function open(version?: number) {
   const request = indexedDB.open(databaseName, version)
-  // The first version has files only; that is how the devices in use know it.
+  // The first version has files only.
   request.onupgradeneeded = ({ oldVersion }) =>
     request.result.createObjectStore(oldVersion ? drafts : 'files')
   return resultOf(request)
@@ -105,8 +108,8 @@ export const deleteDraft = (key: string) =>
 // Each user has drafts of their own: the key begins with their id.
 
 type UserId = PrimaryKey | null | undefined
-export const draftKey = (name: string, userId: UserId) => (userId ? `${userId} ${name}` : name)
-const ownerOf = (key: string) => ({ queued_by: key.includes(' ') ? key.split(' ')[0] : null })
+export const draftKey = (name: string, userId: UserId) => `${userId} ${name}`
+const ownerOf = (key: string) => ({ queued_by: key.split(' ')[0] })
 
 const draftKeys = () =>
   inDrafts('readonly', async store => {
@@ -125,16 +128,6 @@ export async function begunRecords(userId: UserId) {
   const own = (await draftKeys()).filter(key => isOwnWork(ownerOf(key), userId))
   const drafts = await Promise.all(own.map(readDraft))
   return drafts.filter((draft): draft is RecordDraft => Boolean((Object(draft) as RecordDraft).db_key))
-}
-
-/** Drafts of the former version have no name on them: they are of whoever was signed in last. */
-export async function nameDrafts(userId: UserId) {
-  if (!userId) return
-  for (const key of await draftKeys()) {
-    if (ownerOf(key).queued_by) continue
-    await writeDraft(draftKey(key, userId), await readDraft(key))
-    await deleteDraft(key)
-  }
 }
 
 /** Leaves what is left of the queue, too. */

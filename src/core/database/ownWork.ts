@@ -1,9 +1,6 @@
 import type { PrimaryKey, QueuedRow } from './schema'
 
-/**
- * Whether a record in the queue is this user's to see and to send. One that nobody's name stands on counts as
- * theirs: it was queued before names were kept.
- */
+/** Whether a record in the queue is this user's to see and to send. One that nobody's name stands on is everybody's. */
 export function isOwnWork(
   { queued_by }: Pick<QueuedRow, 'queued_by'>,
   userId: PrimaryKey | null | undefined,

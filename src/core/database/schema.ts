@@ -4,7 +4,13 @@ export const databaseName = 'APP_DATABASE'
 /** To be raised with every change of the tables. Those that stay the same keep their rows. */
 export const schemaVersion = 3
 
-/** The primary key of each table, followed by its indexes. */
+/**
+ * The primary key of each table, followed by its indexes.
+ *
+ * What people have entered exists nowhere but on their phones, in the queue and in the drafts. So its names and shapes
+ * there, down to the parts of open work, are a promise: each release reads what any earlier one has written. It never
+ * moves or renames what the last one still reads, either: an update that isn't whole lets that one open once more.
+ */
 export const schema = {
   SyncTable: ['db_key'],
   AppSetting: ['key'],

@@ -19,7 +19,7 @@ it.each<[PostEnd, Sender, earlier: QueuedRow['errors'], mark: QueuedRow['errors'
   ['failed', 'Sending', undefined, null],
   ['silence', 'Sending', null, null],
   ['busy', 'Sending', null, null],
-  ['refused', 'manual', null, { Error: 'manual' }],
+  ['refused', 'manual', null, { ...corrections, Error: 'manual' }],
   ['failed', 'manual', systemic, systemic],
   ['silence', 'manual', null, null],
   ['busy', 'manual', corrections, corrections],
@@ -63,13 +63,8 @@ it('is only posted where reports are stored', () => {
   expect(urls.filter(isSendPath)).toEqual(['/rain_curators/store', '/reports/create'])
 })
 
-it('posts a record as its form did, with the photo as a file', async () => {
-  const img = `data:image/jpeg;base64,${btoa('photo')}`
-  const { img: photo, ...fields } = postedFields({ ...report, img, errors: null, queued_by: 7, refused: {} })
-
-  expect(fields).toEqual(report)
-  expect(photo).toBeInstanceOf(File)
-  expect(await (photo as File).text()).toBe('photo')
+it('posts a record as its form did', () => {
+  expect(postedFields({ ...report, errors: null, queued_by: 7, refused: {} })).toEqual(report)
 })
 
 it.each([

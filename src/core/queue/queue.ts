@@ -5,7 +5,6 @@ import type { RequestData } from '@/core/request/formData'
 import { lookUp } from '@/core/tables/codeTable'
 import { CensusReportTitles } from '@/core/tables/waterSources'
 import { GregorianDate, type TimeValue } from '@/core/values/dates'
-import { dataUrlToBlob } from '@/core/values/files'
 import { projectPaths } from './projectPaths'
 
 /** What every record has that can wait in the queue. The screens that make them add their own fields. */
@@ -51,7 +50,7 @@ export function markAfter(
   corrections: QueuedRow['errors'],
 ) {
   if (end !== 'refused') return earlier ?? null
-  return sender === 'manual' ? markOf('manual') : corrections
+  return sender === 'manual' ? { ...corrections, ...markOf('manual') } : corrections
 }
 
 const longestWait = 48
@@ -88,18 +87,11 @@ export function isListed(row: QueuedRow, userId: PrimaryKey | null | undefined) 
   return Boolean(row.db_key && timeOfRecord(row)) && isOwnWork(row, userId)
 }
 
-/** The photo of a record as a file. Records of earlier builds may hold it as a data address. */
-export function photoFile(img: unknown) {
-  if (typeof img !== 'string' || !img.startsWith('data:')) return img
-  const photo = dataUrlToBlob(img)
-  return new File([photo], 'img.jpg', { type: photo.type })
-}
-
 /** The key by which the server knows a record. */
 export const recordKeyOf = ({ db_key, record_key = db_key }: QueuedRow) => record_key
 
 /** What is posted of a stored record: all that its form has posted, and nothing that the queue has noted. */
 export function postedFields(row: QueuedRow): RequestData {
   const { errors, queued_by, refused, record_key, replaces, ...fields } = row
-  return { ...fields, db_key: recordKeyOf(row), img: photoFile(fields.img) }
+  return { ...fields, db_key: recordKeyOf(row) }
 }

@@ -319,7 +319,7 @@ describe('a stored record', () => {
   it.each<{ sender: Sender; answer: typeof answer; left: unknown }>([
     { sender: 'Sending', answer: () => ({}), left: 'gone' },
     { sender: 'Sending', answer: refusal, left: corrections },
-    { sender: 'manual', answer: refusal, left: { Error: 'manual' } },
+    { sender: 'manual', answer: refusal, left: { ...corrections, Error: 'manual' } },
     { sender: 'manual', answer: () => ({ status: 500 }), left: null },
   ])(
     'that is sent as "$sender" is marked as on its way, and then $left',

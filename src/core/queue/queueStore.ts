@@ -72,8 +72,9 @@ export const useQueueStore = defineStore('queue', () => {
   /** Where a user's part of a record lies if somebody else's has taken its key: several may read one station. */
   const keyBeside = (record_key: string, userId: QueuedRow['queued_by']) => `${record_key} ${userId}`
 
-  /** What a user has kept of a record. */
+  /** What a user has kept of a record. Waits for the database, which answers "none" before. */
   async function ownRow(record_key: string, userId: QueuedRow['queued_by'] = request.User?.id) {
+    await attempt('local database', () => database.createDatabase())
     const beside = await database.getRecord('SyncTable', keyBeside(record_key, userId))
     const row = beside?.db_key ? beside : await database.getRecord('SyncTable', record_key)
     return row?.db_key && isOwnWork(row, userId) ? (row as QueuedRow) : undefined
@@ -81,7 +82,6 @@ export const useQueueStore = defineStore('queue', () => {
 
   /** Puts a new record where it is joined with its user's own, and never takes the place of another's. */
   async function findPlace(row: QueuedRow) {
-    await database.createDatabase()
     const own = await ownRow(row.db_key, row.queued_by)
     const taken = own ?? (await database.getRecord('SyncTable', row.db_key))
     if (!taken?.db_key) return

@@ -17,6 +17,8 @@ import type { HeldFile } from '@/core/values/files'
 export interface Resumption {
   /** When its first answer was given. */
   since: string
+  /** Its record has the date of its visit, whenever it is sent. */
+  isDated?: boolean
   beginAnew: () => unknown
 }
 
@@ -57,12 +59,15 @@ const noKeeper: Keeper = {
 const KeeperKey: InjectionKey<Readonly<Ref<Keeper>>> = Symbol('Keeper')
 export const useKeeper = () => inject(KeeperKey, undefined)?.value ?? noKeeper
 
-/** Gives the screens inside the calling one a keeper. It begins with the work that is handed to the function. */
+/**
+ * Gives the screens inside the calling one a keeper. It begins with the work that is handed to the function; a screen that
+ * is kept in another way has none.
+ */
 export function provideKeeper() {
   const keeper = shallowRef(noKeeper)
   provide(KeeperKey, keeper)
-  return (work: OpenWork, ofScreen: Partial<Keeper> = {}) =>
-    (keeper.value = { ...noKeeper, ...createKeeper(work), ...ofScreen })
+  return (work: OpenWork | null, ofScreen: Partial<Keeper> = {}) =>
+    (keeper.value = { ...noKeeper, ...(work && createKeeper(work)), ...ofScreen })
 }
 
 function createKeeper(work: OpenWork) {

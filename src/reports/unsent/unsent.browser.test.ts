@@ -143,7 +143,7 @@ describe('one report', () => {
     { answer: undefined, mark: null, text: 'گزارش ارسال نشده است' },
     {
       answer: { status: 422, body: { errors: { depth: 'ورودی صحیح نیست' } } },
-      mark: { Error: 'manual' },
+      mark: { Error: 'manual', depth: 'ورودی صحیح نیست' },
       text: 'ورودی صحیح نیست',
     },
   ])('stays, marked $mark, after $answer', async ({ mark, text, ...given }) => {

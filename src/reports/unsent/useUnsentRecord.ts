@@ -78,6 +78,7 @@ export function useUnsentRecord() {
     const end = await queue.sendStored(taken.db_key, 'manual')
     if (end === 'held') tellItIsHeld()
     if (end === 'failed' || end === 'silence') Toast.vesk('error', 'گزارش ارسال نشده است')
+    if (end === 'refused') await load() // it says why
     if (end === 'gone') await close()
   }
 
