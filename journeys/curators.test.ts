@@ -11,6 +11,7 @@ import {
   reportDamage,
   sendReport,
 } from './report.testing'
+import { readStoredDraft } from './storedRows.testing'
 
 test.use({
   permissions: ['geolocation'],
@@ -214,6 +215,46 @@ test.describe('at the station', () => {
     const [day] = office.data.reports
     expect(day?.fields).toMatchObject({ db_key: expect.stringContaining(today), m_wl: '142' })
     expect(day?.fields.m_rpt).toContain(`${today} 08:01`)
+  })
+
+  test('an evening that was typed before the page died is sent under its own day', async ({
+    page,
+    user,
+    office,
+  }) => {
+    await setClock(page, '16:05:00')
+    await openStation(page, 'river')
+    await openTab(page, 'عصر 16:00')
+    await readRiver(page, 'عصر', '120')
+    const typed = () => page.evaluate(readStoredDraft, `1103_${today} e_`)
+    await expect.poll(typed).toMatchObject({ typed: { wl: '120' } })
+    await page.close()
+
+    await setClock(page, '07:58:00', tomorrow)
+    const again = await user.openAgain('/home')
+    await openStation(again, 'river')
+    await readRiver(again, 'صبح', '99')
+    await sendReport(again)
+    await expect(table(again, sent)).toContainText('99')
+    await again.getByRole('link', { name: 'بازگشت' }).click() // nobody asks, and nothing is lost
+    await setClock(again, '16:02:00', tomorrow)
+    await openStation(again, 'river')
+    await openTab(again, 'عصر 16:00')
+    await expect(again.getByRole('radio', { name: 'اشل قابل قرائت' })).not.toBeChecked()
+
+    await again.getByRole('button', { name: waiting }).click()
+    await expect(again.getByLabel('اشل عصر (سانتی متر)')).toHaveValue('120')
+    await sendReport(again)
+    await expect(table(again, sent)).toContainText('120')
+    const days = office.data.reports.map(({ fields: { db_key, m_wl, e_wl } }) => [
+      db_key?.split('_')[1],
+      m_wl,
+      e_wl,
+    ])
+    expect(days).toEqual([
+      [tomorrow, '99', undefined],
+      [today, undefined, '120'],
+    ])
   })
 
   test('a screen that stays open overnight records the new day', async ({ page, office }) => {

@@ -42,9 +42,12 @@ async function inDrafts<Value>(mode: IDBTransactionMode, work: (store: IDBObject
 
 const changes = new BroadcastChannel('drafts')
 
-/** Tells of every draft that another tab has written or deleted. */
-export const hearOfDrafts = (hear: (key: string) => unknown) =>
-  changes.addEventListener('message', ({ data }) => hear(data))
+/** Tells of every draft that another tab has written or deleted, until the function that it gives is called. */
+export function hearOfDrafts(hear: (key: string) => unknown) {
+  const listen = ({ data }: MessageEvent<string>) => hear(data)
+  changes.addEventListener('message', listen)
+  return () => changes.removeEventListener('message', listen)
+}
 
 /** Whether there was room for a file shows only at the end. */
 const endOf = (transaction: IDBTransaction) =>
@@ -111,10 +114,11 @@ type UserId = PrimaryKey | null | undefined
 export const draftKey = (name: string, userId: UserId) => `${userId} ${name}`
 const ownerOf = (key: string) => ({ queued_by: key.split(' ')[0] })
 
-const draftKeys = () =>
+/** The keys of all drafts that begin like this. */
+export const draftKeys = (beginning = '') =>
   inDrafts('readonly', async store => {
     const keys = (await resultOf(store.getAllKeys())).map(String)
-    return keys.filter(key => !key.includes('/'))
+    return keys.filter(key => key.startsWith(beginning) && !key.includes('/'))
   })
 
 /** What is read of a draft from which a record is to be made. */
@@ -123,11 +127,12 @@ interface RecordDraft {
   replaces?: string
 }
 
-/** The records that a user has begun. */
+/** The records that a user has begun, each once: one may be typed in several forms. */
 export async function begunRecords(userId: UserId) {
   const own = (await draftKeys()).filter(key => isOwnWork(ownerOf(key), userId))
   const drafts = await Promise.all(own.map(readDraft))
-  return drafts.filter((draft): draft is RecordDraft => Boolean((Object(draft) as RecordDraft).db_key))
+  const begun = drafts.filter((draft): draft is RecordDraft => Boolean((Object(draft) as RecordDraft).db_key))
+  return [...new Map(begun.map(draft => [draft.db_key, draft])).values()]
 }
 
 /** Leaves what is left of the queue, too. */

@@ -96,13 +96,14 @@ export const useQueueStore = defineStore('queue', () => {
   }
 
   /** Writes a record, together with what waits under its key if its rules join them. Tells whether it is safe now. */
-  async function keep(row: QueuedRow, { joined }: RecordRules) {
+  async function keep(row: QueuedRow, { joined, onKept }: RecordRules) {
     await attempt('local database', () => database.createDatabase())
     const table = await changeInTurn(async () => {
       const waiting = joined && (await database.getRecord('SyncTable', row.db_key))
       const whole = joined && waiting?.db_key ? joined(waiting as QueuedRow, row) : row
       return database.putRecord('SyncTable', row.db_key, whole)
     })
+    if (table) attempt('ending the form of a kept record', () => onKept?.(row))
     changes.value++
     return Boolean(table)
   }

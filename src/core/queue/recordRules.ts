@@ -5,6 +5,8 @@ import type { Corrections } from '@/core/request/answer'
 export interface RecordRules {
   /** Lays a new record over the one that waits under its key. Else it takes that one's place. */
   joined?: (waiting: QueuedRow, record: QueuedRow) => QueuedRow
+  /** Hears that a record from a form is safe in the queue, before it leaves. */
+  onKept?: (record: QueuedRow) => unknown
   /**
    * Gives what a stored record holds beyond what was sent of it, if it can grow on the way; null when that was all.
    * Else it leaves as a whole.

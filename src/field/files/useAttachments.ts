@@ -29,11 +29,6 @@ export function useAttachments(count: number | undefined, given: readonly (File 
   const isAny = (wanted: Attachment['state']) => attachments.value.some(({ state }) => state === wanted)
   const isPreparing = computed(() => isAny('preparing'))
   const hasFailed = computed(() => isAny('failed'))
-  const isBegun = computed(
-    () =>
-      attachments.value.length !== stored.length ||
-      attachments.value.some(({ id }) => !stored.some(held => held.id === id)),
-  )
 
   const accepted = () => attachments.value.filter(({ state }) => state !== 'refused')
   const takenBytes = () => accepted().reduce((sum, { id, file }) => sum + (myFiles.get(id) ?? file).size, 0)
@@ -98,7 +93,6 @@ export function useAttachments(count: number | undefined, given: readonly (File 
     ),
     isPreparing,
     hasFailed,
-    isBegun,
     addFiles,
     removeAttachment,
     prepareAttachment,

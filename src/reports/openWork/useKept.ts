@@ -25,10 +25,10 @@ export function useKeptRecord<Value extends object>(part: string, initial: Value
 export function useKeptForm<Data extends object>(
   part: string,
   plan: FormPlan<Data>,
-  settings?: Omit<FormSettings<Data> & FormListeners<Data>, 'answers'>,
+  settings?: FormSettings<Data> & FormListeners<Data>,
 ) {
   const keeper = useKeeper()
-  const answers = keeper.keptPart(part) as FormDraft<Data> | undefined
+  const answers = (keeper.keptPart(part) as FormDraft<Data> | undefined) ?? settings?.answers
   const form = useForm(plan, { ...settings, answers })
   keeper.keepPart(part, () => form.draft)
   return form

@@ -1,10 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { reactive } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { begunRecords, deleteAllDrafts } from '@/core/database/draftsDatabase'
+import { deleteAllDrafts, draftKeys } from '@/core/database/draftsDatabase'
 import { button, openTestReport } from '@/reports/frame/testReport.testing'
-import { openTestTab } from '@/ui/forms/formTab.testing'
 import '@/ui/styles/index.css'
 import { useAppStore } from '@/core/page/appStore'
 import { setRecordRules } from '@/core/queue/recordRules'
@@ -12,8 +10,6 @@ import type { FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { recordRules } from '@/recordRules'
 import CuratorForm from './CuratorForm.vue'
-import { curatorKinds } from './curatorKinds'
-import ReadingForm from './ReadingForm.vue'
 
 const station = { id: 57, type: 13, name: 'اخلمد', lat: 36.6, lng: 58.9 }
 const today = '57_2024-05-10'
@@ -21,11 +17,13 @@ const today = '57_2024-05-10'
 let screen: Awaited<ReturnType<typeof openTestReport>> | undefined
 const open = async (
   keep?: (database: ReturnType<typeof useDatabaseStore>) => Promise<unknown>,
-  answer: () => FakeAnswer = () => ({ body: {} }),
+  answer: () => FakeAnswer | Promise<FakeAnswer> = () => ({ body: {} }),
+  fixes?: number,
 ) =>
   (screen = await openTestReport(CuratorForm, station, answer, {
     name: 'app_curators_rain',
     keep,
+    fixes,
   }))
 
 beforeEach(() => {
@@ -70,10 +68,13 @@ it('shows no form before the day has been read', async () => {
   await expect.element(page.getByRole('tab', { name: 'صبح' })).toBeVisible()
   expect(rain('صبح').query()).toBeNull()
 
-  await vi.waitFor(() => {
-    read()
-    expect(rain('صبح').query()).not.toBeNull()
-  })
+  await vi.waitUntil(
+    () => {
+      read()
+      return rain('صبح').query()
+    },
+    { timeout: 10_000 },
+  )
 })
 
 it('sends a reading again only once it was corrected, and keeps its answers on their day', async () => {
@@ -104,7 +105,25 @@ it('sends a reading again only once it was corrected, and keeps its answers on t
   })
 })
 
-it('keeps what was typed over a look at another day, and on its own day over midnight', async () => {
+/** The clock of the device jumps, and the screen has heard of it. */
+async function setTime(time: string) {
+  vi.setSystemTime(new Date(time))
+  await expect.element(page.getByText(time.slice(11, 18))).toBeVisible()
+}
+/** As the file chooser does it. */
+function attach(file: File) {
+  const input = document.querySelector('input[type=file]') as HTMLInputElement
+  const chosen = new DataTransfer()
+  chosen.items.add(file)
+  input.files = chosen.files
+  input.dispatchEvent(new Event('change'))
+}
+const unsent = page.getByRole('button', { name: 'قرائت ارسال نشده' })
+const isToday = (day: string) => expect.element(date).toHaveValue(expect.stringContaining(day))
+const sentDays = () => screen?.reports().map(({ db_key, m_rs, e_rs }) => [db_key, m_rs, e_rs])
+const dryDay = '-1000'
+
+it('takes what was typed along to a day that is picked, but not to one that has the reading', async () => {
   const approved = { id_date: '57_2024-05-08', m_dvc: 'a-phone', m_lvl: 7 }
   await open(database => database.addRecord('Curators', approved.id_date, approved))
   const app = useAppStore()
@@ -116,57 +135,126 @@ it('keeps what was typed over a look at another day, and on its own day over mid
   expect(rain('صبح').query()).toBeNull()
   await pickDay('۲۱')
   await expect.element(isDry('صبح')).toBeChecked()
-
-  vi.setSystemTime(new Date('2024-05-11 06:31:00'))
-  await expect.element(page.getByText('06:31:0')).toBeVisible()
+  await pickDay('۲۰')
+  await expect.element(isDry('صبح')).toBeChecked()
+  await pickDay('۲۱')
+  await expect.element(isDry('صبح')).toBeChecked()
+  await expect.element(unsent).not.toBeInTheDocument()
   await send()
-  await expect.element(isDry('صبح')).not.toBeChecked()
-  await dry('صبح').click()
-  await send()
-  await expect
-    .poll(() => screen?.reports().map(({ db_key }) => db_key))
-    .toEqual(['57_2024-05-10', '57_2024-05-11'])
+  await expect.poll(sentDays).toEqual([[today, dryDay, undefined]])
   await expect.poll(() => app.OpenForms).toBe(0)
 })
 
-it('brings back what was typed when the page has died, on its own day, until that is sent', async () => {
-  const typed = async () => (await begunRecords(1)).map(({ db_key }) => db_key)
-  await open(undefined, () => ({ body: { e_dvc: 'this phone' } }))
+it.each([{ isKilled: true }, { isKilled: false }])(
+  'keeps an evening that was not sent on its day, its page killed: $isKilled',
+  async ({ isKilled }) => {
+    await open()
+    await openTab('عصر')
+    await dry('عصر').click()
+    await openTab('صبح')
+    await setTime('2024-05-11 06:31:00')
+    if (isKilled) await screen?.reopen()
+
+    await expect.element(unsent).toHaveTextContent('جمعه 21 اردیبهشت 1403')
+    await dry('صبح').click()
+    await unsent.click()
+    await expect.element(isDry('عصر')).toBeChecked()
+    await openTab('صبح')
+    await expect.element(isDry('صبح')).not.toBeChecked() // whoever looks at what lies there takes nothing along
+    await unsent.click()
+    await send()
+    await expect.poll(sentDays).toEqual([['57_2024-05-11', dryDay, undefined]])
+
+    vi.setSystemTime(new Date('2024-05-11 18:31:00'))
+    await screen?.reopen()
+    await openTab('عصر')
+    await expect.element(isDry('عصر')).not.toBeChecked()
+    await openTab('صبح')
+    await unsent.click()
+    await isToday('21 اردیبهشت')
+    await expect.element(isDry('عصر')).toBeChecked()
+    await pickDay('۲۲')
+    await expect.element(isDry('عصر')).not.toBeChecked()
+    await unsent.click()
+    await send()
+    await expect.poll(() => sentDays()?.at(-1)).toEqual([today, undefined, dryDay])
+    await expect.element(unsent).not.toBeInTheDocument()
+    await expect.poll(() => draftKeys()).toEqual([])
+  },
+)
+
+it('brings back a half-typed theft with its file, until both are sent', async () => {
+  const what = page.getByLabelText('توضیحات را وارد نمایید')
+  const file = page.getByText('minutes.pdf')
+  await open()
+  await openTab('تخریب')
+  await what.fill('قیف بارانسنج')
+  attach(new File(['%PDF-1.4'], 'minutes.pdf', { type: 'application/pdf' }))
+  await expect.poll(() => draftKeys()).toHaveLength(2)
+  await screen?.reopen()
+
   await openTab('عصر')
   await dry('عصر').click()
-  await expect.poll(typed).toEqual([today])
-
-  vi.setSystemTime(new Date('2024-05-11 06:31:00'))
-  await screen?.reopen()
-  await openTab('عصر')
+  await pickDay('۲۰')
   await expect.element(isDry('عصر')).toBeChecked()
-  await openTab('صبح')
-  await dry('صبح').click()
-  await rain('صبح').getByText('بارش به صورت برف').click() // half a reading
+  await expect.element(file).not.toBeInTheDocument() // it belongs to its day
+  await pickDay('۲۱')
+  await openTab('تخریب')
+  await expect.element(what).toHaveValue('قیف بارانسنج')
+  await page.getByText('گزارش تخریب').click()
+  await page.getByText('گزارش اولیه').click()
+  await page.getByLabelText('زمان تقریبی وقوع').click()
+  await page.getByRole('button', { name: 'اردیبهشت ۲۰,' }).click()
+  await button('تایید').click()
   await send()
-  await expect.poll(() => screen?.reports()).toMatchObject([{ db_key: today, e_rs: '-1000' }])
-
+  await expect.poll(() => screen?.reports()).toHaveLength(1)
+  expect(screen?.reports()[0]).toMatchObject({
+    Theft: expect.stringContaining('قیف بارانسنج'),
+    'Files[]': expect.any(File),
+  })
+  await expect.element(what).toHaveValue('')
+  await expect.element(file).not.toBeInTheDocument()
   await screen?.reopen()
-  await expect.element(rain('صبح').getByRole('radio', { name: 'بارش به صورت برف' })).toBeChecked()
-  await openTab('عصر')
-  expect(rain('عصر').query()).toBeNull()
-  const sent = { id_date: today, m_dvc: 'another phone' }
-  await useDatabaseStore().addRecord('Curators', today, sent)
-  await screen?.reopen()
-  await expect.element(date).toHaveValue('شنبه 22 اردیبهشت 1403')
-  await expect.element(isDry('صبح')).not.toBeChecked()
-  await expect.poll(typed).toEqual([])
+  await expect.element(file).not.toBeInTheDocument()
+  await expect.poll(() => draftKeys()).toEqual([])
 })
 
-it('empties the hours of rain that another day has not', async () => {
-  const [reading] = curatorKinds.app_curators_rain.readings
-  const props = reactive({ reading, date: '2024-05-10' })
-  const tab = await openTestTab(ReadingForm, props)
-  const fell = { rs: '-1003', rl: '4', st: '2024-05-09 19:00:00', pt: '2024-05-10 06:30:00' }
-  await tab.answer(fell)
+it('has what was sent in one place, also when the page dies on its way', async () => {
+  let answer: (given: FakeAnswer) => void = () => {}
+  await open(undefined, () => new Promise(resolve => (answer = resolve)))
+  await openTab('عصر')
+  await dry('عصر').click()
+  attach(new File(['%PDF-1.4'], 'minutes.pdf', { type: 'application/pdf' }))
+  await expect.poll(() => draftKeys()).toHaveLength(2)
+  await send()
+  await expect.poll(() => screen?.reports()).toHaveLength(1)
+  await expect.poll(() => draftKeys()).toEqual([])
 
-  props.date = '2024-05-11'
-  await expect.poll(() => tab.form.FormData).toMatchObject({ ...fell, st: '', pt: '' })
+  await screen?.reopen()
+  await openTab('عصر')
+  await expect.element(page.getByText('قرائت ارسال نشده')).toBeVisible()
+  expect(page.getByText('minutes.pdf').query()).toBeNull()
+  answer({ body: {} })
+  await expect.poll(() => screen?.queue()).toEqual([])
+})
+
+it('goes on to the new day in the morning, but never under the hands of its user', async () => {
+  const remark = page.getByLabelText('توضیحات اندازهگیری عصر')
+  const backToToday = page.getByRole('button', { name: 'بازگشت به امروز' })
+  await open(undefined, undefined, 0)
+  await openTab('عصر')
+  await remark.fill('شبنم')
+  await setTime('2024-05-11 06:31:00')
+  await expect.element(backToToday).toHaveTextContent('جمعه 21 اردیبهشت 1403')
+  await setTime('2024-05-11 06:32:00')
+  await expect.element(remark).toHaveValue('شبنم')
+
+  document.dispatchEvent(new Event('visibilitychange')) // the phone was in a pocket
+  await expect.element(backToToday).not.toBeInTheDocument()
+  await unsent.click()
+  await expect.element(remark).toHaveValue('شبنم')
+  await backToToday.click()
+  await expect.element(remark).not.toBeInTheDocument()
 })
 
 it('deletes the morning alone of a day that waits', async () => {

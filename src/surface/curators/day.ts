@@ -15,6 +15,10 @@ export const partOf = (field: string) =>
 const isEmpty = (value: unknown) =>
   value === null || value === undefined || (Array.isArray(value) && !value.length)
 
+/** Whether a record holds something of which the fields begin like this. */
+export const holds = (day: QueuedRow, beginning: string) =>
+  Object.entries(day).some(([field, value]) => field.startsWith(beginning) && !isEmpty(value))
+
 /** Takes a day apart. A theft without anything in it is none. */
 function partsOf(day: QueuedRow) {
   const parts: Parts = {}
@@ -48,7 +52,7 @@ function dayOf(others: Fields, parts: Parts, refused: QueuedRow['refused'] = {})
 const filesIn = ({ Files }: Fields = {}) => (Array.isArray(Files) ? (Files as File[]) : [])
 const isSameFile = (one: File) => (other: File) => one.name === other.name && one.size === other.size
 /** The files of the first list that the second one lacks. */
-const filesBeyond = (files: readonly File[], others: readonly File[]) =>
+export const filesBeyond = (files: readonly File[], others: readonly File[]) =>
   files.filter(file => !others.some(isSameFile(file)))
 
 /**

@@ -1,8 +1,8 @@
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { deleteDraft, draftKey, draftKeys } from '@/core/database/draftsDatabase'
 import type { QueuedRow } from '@/core/database/schema'
 import { recordKeyOf } from '@/core/queue/queue'
-import { attempt } from '@/core/values/attempt'
-import { endTyped } from './useKeptReadings'
+import { holds } from './day'
 
 // How a curator's day goes through the queue.
 export { joinDay as joined, refuseParts as onRefused, restOfDay as unsentRest } from './day'
@@ -12,5 +12,12 @@ export async function onSent(day: QueuedRow, answer: unknown) {
   const db_key = recordKeyOf(day)
   const copy = answer && typeof answer === 'object' ? answer : {}
   await useDatabaseStore().addRecord('Curators', db_key, { ...copy, db_key, id_date: db_key })
-  attempt('ending what was typed', () => endTyped(day))
+}
+
+/** What lies in the queue is in its form no more, also if the page dies before the answer. */
+export async function onKept(day: QueuedRow) {
+  const ofDay = draftKey(`${recordKeyOf(day)} `, day.queued_by)
+  const keys = await draftKeys(ofDay)
+  const isKept = (key: string) => holds(day, key.slice(ofDay.length).split(' ')[0] ?? '')
+  await Promise.all(keys.filter(isKept).map(deleteDraft))
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { curatorKinds, type Reading } from './curatorKinds'
-import { isNews, viewOf, type GivenReading, type KnownDay } from './readingView'
+import { forOtherDay, isNews, viewOf, type GivenReading, type KnownDay } from './readingView'
 
 const [morning, evening] = curatorKinds.app_curators_rain.readings as [Reading, Reading]
 
@@ -74,4 +74,9 @@ it.each<{ corrections?: Record<string, string>; des: string; news: boolean; beca
 ])('a reading with the remark "$des" may go again: $news, since $because', ({ corrections, des, news }) => {
   const given = { answers: { rl: '4', des: '' }, corrections, stamp: {} }
   expect(isNews({ rl: '4', des }, given)).toBe(news)
+})
+
+it('leaves the hours of rain behind when a reading goes to another day', () => {
+  const typed = { rs: '-1003', rl: '4', st: '2024-05-09 19:00:00', pt: '2024-05-10 06:30:00' }
+  expect(forOtherDay(morning, typed)).toMatchObject({ rs: '-1003', rl: '4', st: '', pt: '' })
 })

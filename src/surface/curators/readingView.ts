@@ -1,8 +1,7 @@
 import type { QueuedRow } from '@/core/database/schema'
 import type { Corrections } from '@/core/request/answer'
 import { pickKeys } from '@/core/values/records'
-import type { FieldsOf } from '@/ui/forms/field'
-import { timeRangeOf } from '@/ui/forms/times/timeRange'
+import type { FormDraft } from '@/ui/forms/useForm'
 import type { PrintSection } from '@/ui/record/printRows'
 import type { Answers, Reading } from './curatorKinds'
 import { answersIn, readingIn, readingTable } from './readingTable'
@@ -108,11 +107,10 @@ export function isNews(answers: Answers, given: GivenReading | undefined) {
 export const isDoubtful = ({ answers, corrections }: GivenReading) =>
   Boolean(corrections) && !Object.keys(answers).some(name => corrections?.[name])
 
-/** Questions about a time that lies out of the range of this day. */
-export const timesOutside = (answers: Answers, fields: FieldsOf<Answers>, BaseTime: string) =>
-  Object.keys(answers).filter(name => {
-    const [answer, field] = [answers[name], fields[name]]
-    if (!answer || field?.type !== 'datetime') return false
-    const { lower, upper } = timeRangeOf(field, { BaseTime })
-    return answer < lower || answer > upper
-  })
+/** What was typed of a reading, for another day. The hours of rain stay behind: they would be sent with the wrong one. */
+export function forOtherDay({ form }: Reading, typed: FormDraft<Answers>): FormDraft<Answers> {
+  const fields = form.fieldsAfter(typed as Answers)
+  const times = Object.keys(form.empty).filter(name => fields[name]?.type === 'datetime')
+  const past = { answered: typed.past?.answered ?? [], hidden: [] }
+  return Object.assign({}, typed, Object.fromEntries(times.map(name => [name, ''])), { past })
+}

@@ -3,149 +3,119 @@ import { Toast } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
 import { GregorianDate, JalaliDate } from '@/core/values/dates'
 import type { TabForm } from '@/reports/frame/reportAnswers'
-import { theftTab } from '@/reports/theft/theftQuestions'
-import type { CuratorKind } from './curatorKinds'
+import type { FormDraft } from '@/ui/forms/useForm'
+import type { Answers, CuratorKind } from './curatorKinds'
 import { partsToSend } from './day'
-import { isDoubtful, viewOf } from './readingView'
+import { forOtherDay, isDoubtful, viewOf } from './readingView'
 import { isOpen, openingOf, openSlots, type OpenSlots } from './slots'
 import { useCuratorDay } from './useCuratorDay'
-import { useKeptReadings, type TypedReadings } from './useKeptReadings'
 import { useReadingDate } from './useReadingDate'
-import { useSheets } from './useSheets'
 import { useTheft } from './useTheft'
 
-/** New readings share one form from day to day. What is to be corrected has one of its own. */
-const newPage = 'new'
-const refusedPage = (date: string) => `${date} refused`
+const theftParts = ['Theft', 'Files']
 
 /** The forms of a station's readings, the day to which they belong, and what is known of that. */
-export function useDayForms(kind: CuratorKind, station: number | undefined) {
+export function useDayForms(kind: CuratorKind, station: number | undefined, isSending: () => boolean) {
   const request = useRequestStore()
-  const tabs = kind.readings.map(reading => ({ reading, sheets: useSheets<TabForm>() }))
-  const theft = useTheft(kind.theftKey, () => ({
-    date: date.value,
-    refused: day.value?.waiting?.refused?.theft,
-    isNext: (): boolean => going.value.includes('theft'),
-  }))
-  const isTyped = () => theft.isBegun || tabs.some(({ sheets }) => sheets.isBegun)
-
-  const { now, today, date, pickDate, followToday } = useReadingDate()
-  const { db_key, unsentDates, readAnew, findDay, ...known } = useCuratorDay(
-    () => station,
-    () => date.value,
-    () => today.value,
-  )
-  const { drafts, isRestored, restore } = useKeptReadings(station, { db_key, date })
-  const day = computed(() => (isRestored.value ? known.day.value : undefined))
-
-  /** Begins with the readings that a dead page has left, on their own day, unless they have been sent since. */
-  async function takeUpTyped(kept: TypedReadings) {
-    const found = await findDay(kept.db_key)
-    for (const reading of kind.readings) {
-      const typed = kept.answers[reading.prefix]
-      if (typed && viewOf(reading, found, true).form === 'empty') drafts.set(reading.prefix, typed)
-    }
-    if (!drafts.size) return
-    date.value = kept.date
-    const tone = date.value === today.value ? 'info' : 'warning'
-    Toast.vesk(tone, `ادامه گزارش ناتمام ${JalaliDate.format(date.value, 'dddd jDD jMMMM')}`)
-  }
-  watch(known.day, () => restore(takeUpTyped), { once: true })
+  const { now, today, date, setDate } = useReadingDate(kind.readings, isSending)
+  const { db_key, day, typed, ...known } = useCuratorDay(station, () => date.value)
 
   const open = computed<OpenSlots>(former => openSlots(kind.readings, date.value, now.value, former))
-
-  // What was refused last night stands before its user until there is something new to read.
-  const isNewDayOpen = () => kind.readings.some(slot => isOpen(slot, today.value, now.value))
-  followToday(() => !isTyped() && !drafts.size && (isNewDayOpen() || !day.value?.waiting?.refused))
 
   /** Whether the office may have a reading of which this device knows nothing. */
   const mayBeSent = (reading: CuratorKind['readings'][number]) =>
     !day.value?.sent?.id_date &&
     openingOf(reading, date.value) < (GregorianDate.format(request.SignedInAt) ?? '')
 
-  const shown = tabs.map(({ reading, sheets }) => {
+  const readings = kind.readings.map(reading => {
     const view = computed(() => day.value && viewOf(reading, day.value, open.value.slots.includes(reading)))
     const given = computed(() => (typeof view.value?.form === 'object' ? view.value.form : null))
-    const page = computed(() => {
-      if (!given.value) return newPage
-      return given.value.corrections ? refusedPage(date.value) : `${date.value} sent`
-    })
-    /** The form that shows, if one does. */
-    const sheet = computed(() => (view.value?.form ? sheets.on(page.value) : undefined))
-    return { reading, sheets, view, given, page, sheet }
-  })
-
-  /** The parts of the day that go at the next press. */
-  const going = computed(() => {
-    const complete = shown.filter(({ sheet }) => sheet.value?.isTabValid)
-    const doubtful = shown.filter(({ given }) => given.value && isDoubtful(given.value))
-    return partsToSend(
-      [...complete.map(({ reading }) => reading.prefix), ...(theft.isComplete ? ['theft'] : [])],
-      [...doubtful.map(({ reading }) => reading.prefix), ...(theft.isDoubtful ? ['theft'] : [])],
-      day.value?.waiting?.refused,
-    )
-  })
-
-  const readings = shown.map(tab => {
-    const { reading, sheets, view, sheet } = tab
-    const isNext = computed(() => going.value.includes(reading.prefix))
-    const isLater = computed(() => Boolean(sheet.value?.isTabValid) && !isNext.value)
-    /** For the tab strip and the review. */
-    const form = computed<TabForm | undefined>(
-      () =>
-        sheet.value && {
-          FormData: sheet.value.FormData,
-          isBegun: sheet.value.isBegun && !isLater.value,
-          isTabValid: isNext.value,
-          beforeSubmit: sheet.value.beforeSubmit,
-        },
-    )
+    const place = typed.placeOfAnswers(reading.prefix, () => Boolean(given.value))
     return {
-      ...tab,
-      ...{ isNext, isLater, form },
+      ...{ part: reading.prefix, name: reading.name, reading, view, given, place },
+      isComplete: computed(() => place.shown?.isTabValid === true),
+      isDoubtful: computed(() => Boolean(given.value && isDoubtful(given.value))),
       mayBeSent: computed(() => view.value?.form === 'empty' && mayBeSent(reading)),
-      /** Empties the form of a reading that was refused and given up. */
-      forgetRefused: () => sheets.renew(refusedPage(date.value)),
     }
   })
+  const theft = useTheft(kind.theftKey, typed, () => day.value?.waiting?.refused?.theft)
+
+  const parts = [...readings, theft]
+  type Part = (typeof parts)[number]
+  /** The parts of the day that go at the next press. */
+  const going = computed(() =>
+    partsToSend(
+      parts.filter(({ isComplete }) => isComplete.value).map(({ part }) => part),
+      parts.filter(({ isDoubtful }) => isDoubtful.value).map(({ part }) => part),
+      day.value?.waiting?.refused,
+    ),
+  )
+  const isNext = ({ part }: Part) => going.value.includes(part)
+  const isLater = (part: Part) => part.isComplete.value && !isNext(part)
+  /** For the tab strip and the review. */
+  const formOf = (part: Part) =>
+    computed<TabForm | undefined>(() => {
+      const form = part.place.shown
+      const state = { isBegun: Boolean(form?.isBegun) && !isLater(part), isTabValid: isNext(part) }
+      return form && { FormData: form.FormData, beforeSubmit: form.beforeSubmit, ...state }
+    })
+  /** The files go with any record, but for those of a theft that has to wait. */
+  const documents = () => (!theft.refused.value || isNext(theft) ? theft.picker : undefined)
+
+  // What was read on another phone meanwhile, or was given up here, is nobody's to send any more.
+  watch(day, now => {
+    if (!now) return
+    const open = readings.filter(({ view }) => view.value?.form || view.value?.isClosed)
+    const places = [...open.map(({ place }) => place), theft.place, theft.picker]
+    typed.keepOnly([...places.map(({ subject }) => subject), ...theftParts.map(typed.subjectOf)])
+  })
+  const isTyped = () => typed.days.value.includes(db_key.value)
+  watch(
+    day,
+    () =>
+      isTyped() &&
+      Toast.vesk('info', `ادامه گزارش ناتمام ${JalaliDate.format(date.value, 'dddd jDD jMMMM')}`),
+    { once: true },
+  )
+
+  /** Takes what was typed just now along to another day, unless that has it already. */
+  async function pickDate(picked: string) {
+    const found = await known.findDay(picked)
+    const target = known.keyOf(picked)
+    for (const { reading } of readings) {
+      const { form } = viewOf(reading, found, isOpen(reading, picked, now.value))
+      const change = (answers: FormDraft<Answers>) => forOtherDay(reading, answers)
+      if (form === 'empty') typed.move(reading.prefix, target, change)
+    }
+    if (!found.waiting?.refused?.theft) theftParts.forEach(part => typed.move(part, target))
+    setDate(picked)
+  }
 
   return {
-    ...{ date, pickDate, db_key, day, unsentDates, readAnew, isTyped, readings, theft, drafts },
+    ...{ today, date, setDate, pickDate, db_key, day, isTyped, readings, theft, formOf },
+    ...{ unsentDates: known.unsentDates, readAnew: known.readAnew },
 
-    /** What can go now. */
-    ready: () =>
-      readings.flatMap(({ reading, sheet, isNext, given, mayBeSent }) =>
-        sheet.value && isNext.value
-          ? [
-              {
-                reading,
-                answers: { ...sheet.value.FormData },
-                stamp: given.value?.stamp,
-                mayBeSent: mayBeSent.value,
-              },
-            ]
-          : [],
-      ),
-
-    /** The names of what is complete, but has to go by itself. */
-    later: () => [
-      ...readings.filter(({ isLater }) => isLater.value).map(({ reading }) => reading.name),
-      ...(theft.isLater ? [theftTab.name] : []),
-    ],
+    /** What can go now, and the names of what is complete, but has to go by itself. */
+    ready: () => ({
+      readings: readings.filter(isNext).map(({ reading, place, given, mayBeSent }) => ({
+        reading,
+        answers: { ...place.shown?.FormData },
+        stamp: given.value?.stamp,
+        mayBeSent: mayBeSent.value,
+      })),
+      later: parts.filter(isLater).map(({ name }) => name),
+      theft: (isNext(theft) && theft.place.shown?.isTabValid && theft.place.shown.FormData) || null,
+      documents: documents()?.shown ?? null,
+    }),
 
     /** Notes which forms go now. The function that it gives puts empty ones in their place. */
     noteSent() {
-      const sent = readings
-        .filter(({ isNext }) => isNext.value)
-        .map(({ reading, sheets, page }) => ({ reading, sheets, page: page.value }))
-      const renewTheft = theft.noteSent()
-      return () => {
-        for (const { reading, sheets, page } of sent) {
-          sheets.renew(page)
-          if (page === newPage) drafts.delete(reading.prefix)
-        }
-        renewTheft()
-      }
+      const places = [...parts.filter(isNext).map(({ place }) => place), documents()]
+      const subjects = places.flatMap(place => place?.subject ?? [])
+      return () => typed.empty(subjects)
     },
+
+    /** For whoever leaves the day as it is. */
+    dropTyped: () => typed.keepOnly([]),
   }
 }

@@ -1,26 +1,40 @@
-import { computed, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import { useInterval } from '@/core/page/useInterval'
 import { timeNow } from '@/ui/forms/times/timeRange'
+import { isOpen, type Slot } from './slots'
 
-/** The day of the readings, "YYYY-MM-DD". It is today, unless the user has picked another one. */
-export function useReadingDate() {
+/** In a field that only opens a picker nobody types. */
+const isAtWork = () =>
+  document.activeElement?.matches('input, textarea:not([role="combobox"])') ||
+  document.querySelector('[role="dialog"][data-state="open"]')
+
+/**
+ * The day of the readings, "YYYY-MM-DD". It is today until the user picks another one. Every morning, once there is
+ * something new to read, it follows the clock, but never under the user's hands.
+ */
+export function useReadingDate(slots: readonly Slot[], isSending: () => boolean) {
   const now = ref(timeNow())
-  useInterval(() => (now.value = timeNow()), 1000)
   const today = computed(() => now.value.slice(0, 10))
 
   const date = ref(today.value)
-  const isPicked = ref(false)
-
-  function pickDate(picked: string) {
-    date.value = picked
-    isPicked.value = picked !== today.value
+  let setOn = today.value
+  function setDate(day: string) {
+    date.value = day
+    setOn = today.value
   }
 
-  /** Goes on with the clock, but only while this holds: never under what was typed. */
-  function followToday(mayFollow: () => boolean) {
-    watch([today, isPicked, mayFollow], ([today, isPicked, mayFollow]) => {
-      if (!isPicked && mayFollow) date.value = today
-    })
+  useInterval(() => {
+    now.value = timeNow()
+    const isMorning = setOn !== today.value && slots.some(slot => isOpen(slot, today.value, now.value))
+    if (isMorning && !isSending() && !isAtWork()) setDate(today.value)
+  }, 1000)
+
+  /** Whoever comes back on another day has long stopped typing, though the field still has the focus. */
+  function endTyping() {
+    if (setOn !== timeNow().slice(0, 10)) (document.activeElement as HTMLElement | null)?.blur()
   }
-  return { now, today, date, pickDate, followToday }
+  document.addEventListener('visibilitychange', endTyping)
+  onScopeDispose(() => document.removeEventListener('visibilitychange', endTyping))
+
+  return { now, today, date, setDate }
 }

@@ -1,109 +1,56 @@
 import { computed } from 'vue'
 import type { RefusedPart } from '@/core/database/schema'
-import type { TabForm } from '@/reports/frame/reportAnswers'
+import type { HeldFile } from '@/core/values/files'
+import { theftTab } from '@/reports/theft/theftQuestions'
 import type { CuratorKind } from './curatorKinds'
-import { partOf } from './day'
-import { useSheets } from './useSheets'
+import { filesBeyond, partOf } from './day'
+import type { TypedForms } from './useTypedForms'
 
 /** The file picker, as it exposes itself. */
 interface Documents {
   readonly myFiles: ReadonlyMap<string, File>
+  readonly heldFiles: readonly HeldFile[]
   readonly isPreparing: boolean
   readonly hasFailed: boolean
-  readonly isBegun: boolean
 }
 
 /** A theft and the files, which the server takes or refuses as one. */
 export function useTheft(
   theftKey: CuratorKind['theftKey'],
-  place: () => {
-    date: string
-    refused: RefusedPart | undefined
-    /** Whether it goes at the next press, once it is complete. */
-    isNext: () => boolean
-  },
+  { placeOf, placeOfAnswers }: TypedForms,
+  refusedNow: () => RefusedPart | undefined,
 ) {
-  const forms = useSheets<TabForm>()
-  const pickers = useSheets<Documents>()
-
-  const refused = computed(() => place().refused)
-  /** What was refused has a form and a picker of its own. */
-  const page = computed(() => (refused.value ? place().date : 'new'))
-  const form = computed(() => forms.on(page.value))
-  const picker = computed(() => pickers.on(page.value) ?? null)
-
+  const refused = computed(refusedNow)
   const given = computed(() => {
-    const { [theftKey]: theft, Files } = refused.value?.fields ?? {}
+    const { [theftKey]: theft, Files = [] } = refused.value?.fields ?? {}
     return {
       theft: theft ? (JSON.parse(String(theft)) as object) : undefined,
-      files: Files as File[] | undefined,
+      files: Files as File[],
       messages: Object.values(refused.value?.corrections ?? {}),
     }
   })
 
+  const isCorrection = () => Boolean(refused.value)
+  const place = placeOfAnswers('Theft', isCorrection)
+  const picker = placeOf('Files', isCorrection, ({ heldFiles }: Documents) => {
+    const files = heldFiles.map(({ file }) => file)
+    const { files: former } = given.value
+    return files.length !== former.length || filesBeyond(files, former).length ? heldFiles : null
+  })
+
   /** Whether the server has refused it, but named nothing of it. */
-  const isDoubtful = computed(() =>
-    Boolean(
-      refused.value && !Object.keys(refused.value.corrections).some(field => partOf(field) === 'theft'),
-    ),
+  const isDoubtful = computed(
+    () =>
+      Boolean(refused.value) &&
+      !Object.keys(refused.value?.corrections ?? {}).some(field => partOf(field) === 'theft'),
   )
   /** What was refused goes once something has changed, or as it is if the server has named nothing of it. */
-  const isCorrected = computed(() => {
-    const isWhole = form.value?.isTabValid || (!given.value.theft && picker.value?.myFiles.size)
-    return Boolean(isWhole && (isDoubtful.value || form.value?.isBegun || picker.value?.isBegun))
+  const isComplete = computed(() => {
+    const isValid = place.shown?.isTabValid === true
+    if (!refused.value) return isValid
+    const isWhole = isValid || (!given.value.theft && Boolean(picker.shown?.myFiles.size))
+    return isWhole && (isDoubtful.value || place.isTyped || picker.isTyped)
   })
-  const isComplete = computed(() => (refused.value ? isCorrected.value : form.value?.isTabValid === true))
-  const mayGo = computed(() => !refused.value || place().isNext())
 
-  return {
-    refused,
-    forms,
-    pickers,
-    page,
-    given,
-    picker,
-    /** For the tab strip and the review. */
-    form: computed<TabForm | undefined>(
-      () =>
-        form.value && {
-          FormData: form.value.FormData,
-          isBegun: form.value.isBegun && !(isComplete.value && !mayGo.value),
-          isTabValid: isComplete.value && mayGo.value,
-          beforeSubmit: form.value.beforeSubmit,
-        },
-    ),
-    get isComplete() {
-      return isComplete.value
-    },
-    /** Whether it is complete, but has to go by itself. */
-    get isLater() {
-      return isComplete.value && !mayGo.value
-    },
-    get isDoubtful() {
-      return isDoubtful.value
-    },
-    /** What goes with a record. */
-    get ready() {
-      return {
-        theft: mayGo.value && form.value?.isTabValid ? form.value.FormData : null,
-        documents: mayGo.value ? picker.value : null,
-      }
-    },
-    get isBegun() {
-      return forms.isBegun || pickers.isBegun
-    },
-    /** Empties the forms of what was refused and given up. */
-    forgetRefused() {
-      forms.renew(place().date)
-      pickers.renew(place().date)
-    },
-    noteSent() {
-      const sentPage = page.value
-      const { theft, documents } = this.ready
-      return () => {
-        if (theft) forms.renew(sentPage)
-        if (documents) pickers.renew(sentPage)
-      }
-    },
-  }
+  return { part: 'theft', name: theftTab.name, refused, given, place, picker, isDoubtful, isComplete }
 }
