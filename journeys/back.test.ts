@@ -73,6 +73,8 @@ test('a half written reason outlives a step back, and the next one asks', async 
   await expect(reason).toHaveValue('دمای کمینه')
 
   await stepBack(page)
+  await page.getByRole('link', { name: 'خانه' }).click()
+  await question(page).getByRole('button', { name: 'انصراف' }).click()
   await stepBack(page)
   await question(page).getByRole('button', { name: 'بلی، خروج' }).click()
   await expect(page).toHaveURL('/reports')
