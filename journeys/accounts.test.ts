@@ -1,13 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { findAccount, type AccountName } from '../server/accounts/accounts'
-import type { Data } from '../server/data'
 import { expect, test } from './fixtures.testing'
-
-function accountOf(data: Data, name: AccountName) {
-  const account = findAccount(data.accounts, name)
-  if (!account) throw new Error(`No account "${name}"`)
-  return account
-}
 
 /** From the list of all accounts to one of them. */
 async function openAccount(desk: Page, name: string, tab?: string) {
@@ -21,14 +13,23 @@ async function openAccount(desk: Page, name: string, tab?: string) {
 
 const save = (desk: Page) => desk.getByRole('button', { name: 'تایید و فعالسازی' })
 
-test('somebody without a user name completes the record, and gets in', async ({ page, office }) => {
-  const { record } = accountOf(office.data, 'operator')
+test('somebody without a user name can sign out, or completes the record and gets in', async ({
+  page,
+  office,
+}) => {
+  const { record } = office.accountOf('operator')
   record.username = null
-  await page.goto('/login')
-  await page.getByLabel('کد پرسنلی،شماره تلفن یا ایمیل').fill(record.phone ?? '')
-  await page.getByLabel('گذر واژه').fill('Vesk@1404')
-  await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
-  await expect(page).toHaveURL('/user-update')
+  async function signIn() {
+    await page.goto('/login')
+    await page.getByLabel('کد پرسنلی،شماره تلفن یا ایمیل').fill(record.phone ?? '')
+    await page.getByLabel('گذر واژه').fill('Vesk@1404')
+    await page.getByRole('button', { name: 'ورود به حساب کابری' }).click()
+    await expect(page).toHaveURL('/user-update')
+  }
+  await signIn()
+  await page.getByRole('button', { name: 'خروج از حساب کاربری' }).click()
+  await expect(page).toHaveURL('/')
+  await signIn()
 
   const send = page.getByRole('button', { name: 'بروزرسانی اطلاعات' })
   await send.click()
@@ -73,7 +74,7 @@ test('the office corrects a record while its user has it open, and both keep wha
   office,
   colleague,
 }) => {
-  const { record } = accountOf(office.data, 'operator')
+  const { record } = office.accountOf('operator')
   await user.signIn('operator')
   await page.goto('/user-update')
   await page.getByLabel('نام پدر').fill('کریم')
@@ -110,7 +111,7 @@ test('an applicant gets the rights of the post, and none that were only wished f
   await expect(desk.getByText('دسترسی لازم برای تغییر نقش را ندارید')).toBeVisible()
   await expect(save(desk)).toBeHidden()
 
-  const { access } = accountOf(office.data, 'applicant').record
+  const { access } = office.accountOf('applicant').record
   expect(access).toContain('Ground_Pump_A')
   expect(access?.filter(right => !/^(Ground|Quantity)_/.test(right))).toEqual([])
   await user.signIn('applicant')
@@ -124,7 +125,7 @@ test('an operator who is limited to two stations is offered these, and keeps all
   office,
   colleague,
 }) => {
-  const { record, holds } = accountOf(office.data, 'operator')
+  const { record, holds } = office.accountOf('operator')
   const rights = record.access
   const everywhere = office.data.sources.filter(({ type }) => type === 11)
   const stations = everywhere.filter(({ company }) => company === '110')
@@ -167,7 +168,7 @@ test('while one save hangs the next person is opened, and each keeps their own r
   colleague,
 }) => {
   const desk = await colleague('admin')
-  const expert = accountOf(office.data, 'expert').record
+  const expert = office.accountOf('expert').record
   const rights = [...(expert.access ?? [])]
   await openAccount(desk, 'سینا پارسا')
   await desk.getByRole('link', { name: 'تایید یا ویرایش نقش' }).click()
@@ -187,7 +188,7 @@ test('while one save hangs the next person is opened, and each keeps their own r
   await expect(desk).toHaveURL('/user?id=3')
 
   expect(expert.access).toEqual(rights)
-  expect(accountOf(office.data, 'applicant').record.access).toContain('Ground_Pump_A')
+  expect(office.accountOf('applicant').record.access).toContain('Ground_Pump_A')
 })
 
 test('a step back closes what lies on top of an account, and asks before something is lost', async ({

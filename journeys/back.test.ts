@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
+import { fillInOpenReport, openReport } from './evaporationReport.testing'
 import { expect, test } from './fixtures.testing'
-import { enter, listReports } from './report.testing'
+import { enter, listReports, sendReport } from './report.testing'
 import { weighFirstCore } from './snow.testing'
 
 test.use({
@@ -72,6 +73,8 @@ test('a half written reason outlives a step back, and the next one asks', async 
   await expect(reason).toHaveValue('دمای کمینه')
 
   await stepBack(page)
+  await page.getByRole('link', { name: 'خانه' }).click()
+  await question(page).getByRole('button', { name: 'انصراف' }).click()
   await stepBack(page)
   await question(page).getByRole('button', { name: 'بلی، خروج' }).click()
   await expect(page).toHaveURL('/reports')
@@ -121,4 +124,27 @@ test('a step back asks before it drops an entry of a list, and the next one has 
   await page.getByRole('button', { name: 'ویرایش نمونه برف 3' }).click()
   await expect(weight).toHaveValue('704')
   await expect(page.getByRole('button', { name: 'بازگرداندن' })).toBeHidden()
+})
+
+test('after reports that were left or sent a step back leads home', async ({ page, user }) => {
+  await user.signIn('operator')
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click()
+  for (const leave of [
+    async () => {
+      await stepBack(page)
+      await question(page).getByRole('button', { name: 'بلی، خروج' }).click()
+    },
+    async () => {
+      await fillInOpenReport(page)
+      await sendReport(page)
+    },
+  ]) {
+    await openReport(page)
+    await page.getByRole('heading', { name: 'گزارش ایستگاه تبخیرسنجی' }).waitFor()
+    await leave()
+    await expect(page).toHaveURL('/surface')
+  }
+
+  await stepBack(page)
+  await expect(page).toHaveURL('/home')
 })

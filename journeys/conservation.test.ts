@@ -214,7 +214,7 @@ test("a day's work is recorded and found again", async ({ page, user }) => {
 
   await expect(page.getByText('عملکرد روی دستگاه ذخیره شد')).toBeVisible()
   await page.reload()
-  await expect(today.getByLabel('ثبت شده')).toBeVisible()
+  await expect(today).toHaveAccessibleName(/ثبت شده/)
   await today.click()
   await expect(page.getByLabel('تعمیرات تابلوی کنتور هوشمند(مورد)')).toHaveValue('3')
   await expect(page.getByRole('cell', { name: 'آموزش' })).toBeVisible()

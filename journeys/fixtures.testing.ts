@@ -84,6 +84,11 @@ function createOffice(data: Data) {
         .filter(({ db_key }) => db_key),
     endSessions: () => void (data.sessions = []),
     changeSource: (id: number, change: Partial<Source>) => changeSource(data.sources, id, change),
+    accountOf(name: AccountName) {
+      const account = findAccount(data.accounts, name)
+      if (!account) throw new Error(`No account "${name}"`)
+      return account
+    },
     /** The newest one-time code, which a real server sends by SMS. */
     lastCode: () => data.codes.at(-1)?.digits ?? '',
   }

@@ -15,6 +15,8 @@ async function typeCode(page: Page, code: () => string) {
   await input.pressSequentially(code())
 }
 
+const wrongCode = (right: string) => (right === '000000' ? '111111' : '000000')
+
 /** From the sign-in screen. */
 async function fillRegistration(page: Page, nationalCode = '0903574187') {
   await page.getByRole('link', { name: 'ثبت نام کنید' }).click()
@@ -70,12 +72,26 @@ test('a newcomer registers, types the code and meets the home screen, without ri
   await expect(page.getByText('نقش شما در سامانه تایید نشده است')).toBeVisible()
 })
 
+test('a code that is corrected before the answer to the wrong one is sent, too', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('careful')
+  office.spoilAnswers({ path: '/verify-login', answer: 'slow', seconds: 2, times: 1 })
+  await typeCode(page, () => wrongCode(office.lastCode()))
+  await page.getByLabel('کد یکتای فعال سازی').fill(office.lastCode())
+
+  await expect(page).toHaveURL('/home')
+  await expect(page.locator('.toast')).toHaveCount(0)
+})
+
 test('a careful user types a code after the password', async ({ page, user, office }) => {
   await user.signIn('careful')
   await expect(page).toHaveURL('/active-code')
   await page.reload()
 
-  await typeCode(page, () => (office.lastCode() === '000000' ? '111111' : '000000'))
+  await typeCode(page, () => wrongCode(office.lastCode()))
   await expect(page.getByText('کد وارد شده صحیح نیست یا زمان آن گذشته است')).toBeVisible()
   await page.getByLabel('کد یکتای فعال سازی').fill(office.lastCode())
 

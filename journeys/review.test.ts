@@ -34,8 +34,13 @@ test('a report is returned from the office, confirmed by its author, and approve
   await desk.getByRole('link', { name: 'بازگشت' }).click()
   await expect(card(desk)).toContainText('تایید توسط کاربر')
   await card(desk).click()
+  await desk.getByRole('button', { name: 'برگشت جهت اصلاح' }).click()
+  await desk.getByLabel('دلیل یا دلایل برگشت').fill(reason)
+  await desk.getByRole('button', { name: 'انصراف' }).click()
   await desk.getByRole('button', { name: 'تایید گزارش' }).click()
   await expect(desk.getByRole('status')).toHaveText('تایید توسط ناظر')
+  await desk.getByRole('link', { name: 'بازگشت' }).click()
+  await expect(card(desk)).toBeVisible()
 
   await page.getByRole('link', { name: 'بازگشت' }).click()
   await page.getByRole('tab', { name: 'درحال بررسی' }).click()

@@ -55,7 +55,13 @@ for (const pause of [80, 300])
     const today = page.locator('td [role=button]:not([data-disabled])').last()
     await tapTwice(page, today, pause)
     await expect(page.getByRole('dialog')).toBeHidden()
-    await expect(page.getByRole('radio', { checked: true })).toHaveCount(0)
+    const chosen = page.getByRole('radio', { checked: true })
+    await expect(chosen).toHaveCount(0)
+    const answer = page.getByRole('radiogroup').first().locator('label').first()
+    for (const count of [1, 0]) {
+      await tapTwice(page, answer, pause)
+      await expect(chosen).toHaveCount(count)
+    }
 
     await page.getByRole('button', { name: 'افزودن مقطع عرضی' }).click()
     const add = page.getByRole('button', { name: 'تایید و اضافه کردن' })

@@ -60,6 +60,26 @@ test('a report goes by itself when the app was closed while its user sent it aga
   await expect.poll(() => office.data.reports.length).toBe(1)
 })
 
+test('a report that lacked a right leaves by itself once the right is back', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('operator')
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click()
+  await fillInReport(page)
+  const { record } = office.accountOf('operator')
+  const rights = record.access
+  record.access = []
+  await sendReport(page)
+  await expect(page.getByText('اجازه دسترسی لازم را ندارید')).toBeVisible()
+  await expect(page.getByText(kept)).toBeVisible()
+
+  record.access = rights
+  await page.goto('/home')
+  await expect.poll(() => office.data.reports.length).toBe(1)
+})
+
 test.describe('without a connection', () => {
   test.use({ serviceWorkers: 'allow' })
 

@@ -1,4 +1,5 @@
 import { readonly, ref } from 'vue'
+import { useNetworkStore } from '@/core/device/networkStore'
 import type { ServerReply } from '@/core/request/askServer'
 import { useRequestStore } from '@/core/request/requestStore'
 
@@ -11,6 +12,7 @@ const unanswered = new Set<string>()
  */
 export function useLostAnswer() {
   const request = useRequestStore()
+  const network = useNetworkStore()
   const mayBeDone = ref(false)
   /** What has an answer whose screen is to come. Where that is lost, its user is still here. */
   let answered = ''
@@ -18,8 +20,9 @@ export function useLostAnswer() {
   /** Sends something that works once, and gives how it ended. */
   async function sendOnce(what: string, send: () => Promise<ServerReply>) {
     mayBeDone.value = false
+    const { connected } = network // without it nothing leaves the phone
     const reply = await send()
-    if (reply.end === 'silence') unanswered.add(what)
+    if (reply.end === 'silence' && connected) unanswered.add(what)
     if (reply.end === 'success') {
       unanswered.delete(what)
       answered = request.AnsweredUrl ? what : ''

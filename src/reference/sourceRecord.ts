@@ -5,7 +5,7 @@ export interface SourceRecord {
   id: number
   /** Source type code, one of `StationTypeNames`. */
   type: number | string
-  name?: string | null
+  name?: StoredCode
   /** Five digits, as the station's board shows them. */
   code?: StoredCode
   /** Study area. */
@@ -17,11 +17,11 @@ export interface SourceRecord {
   status?: StoredCode
   /** Set for a base station of the network. */
   special?: boolean | StoredCode
-  village?: string | null
+  village?: StoredCode
   /** Code in the national data system. */
   tamab?: StoredCode
-  aquifer?: string | null
-  river?: string | null
+  aquifer?: StoredCode
+  river?: StoredCode
   lat?: number | string | null
   lng?: number | string | null
   alt?: number | string | null

@@ -9,7 +9,7 @@ export const sourceTree = (sources: readonly SourceRecord[]): TreeNode[] =>
   Object.entries(groupBy(sources, 'study')).map(([area, found]) => ({
     id: `area ${area}`,
     label: lookUp(Studies, area) ?? 'محدوده نامشخص',
-    children: found.map(({ id, name }) => ({ id: String(id), label: name || String(id) })),
+    children: found.map(({ id, name }) => ({ id: String(id), label: String(name || id) })),
   }))
 
 /** The study areas of a province, each once. */

@@ -3,6 +3,7 @@ import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { router } from '@/appRouter.testing'
 import { useUserStore } from '@/core/account/userStore'
+import { useNetworkStore } from '@/core/device/networkStore'
 import { toasts } from '@/core/page/toast'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import '@/ui/styles/index.css'
@@ -38,7 +39,7 @@ const driver = {
   password_confirmation: 'Rood@1404',
 }
 
-let answer: FakeAnswer
+let answer: FakeAnswer | undefined
 let sent: ReturnType<typeof startFakeServer>
 vi.spyOn(router, 'push').mockResolvedValue()
 
@@ -74,6 +75,24 @@ it('keeps what was typed when the server refuses it', async () => {
   await screen.unmount()
 
   expect(useUserStore().UserTemporary).toMatchObject({ username: 'parvin', password: 'Rood@1404' })
+})
+
+it('only says that it may be done after a try that can have left the phone', async () => {
+  await show()
+  const network = useNetworkStore()
+  const hint = page.getByText('به احتمال زیاد انجام شده است')
+  for (const connected of [false, true]) {
+    network.connected = connected
+    answer = undefined
+    await register.click()
+    await vi.waitFor(() => expect(toasts).toHaveLength(1))
+    network.connected = true
+    answer = { status: 422, body: { errors: { username: 'تکراری است' } } }
+    await register.click()
+    await vi.waitFor(() => expect(toasts[0]?.text).toBe('تکراری است'))
+    await expect.poll(() => hint.elements().length).toBe(connected ? 1 : 0)
+    toasts.length = 0
+  }
 })
 
 it('posts nothing before the privacy policy is accepted', async () => {

@@ -136,7 +136,7 @@ export function useCensusRecord(type: CensusSourceType) {
       return parts.value.some(isWrong)
     },
   })
-  const { isSending, sendRecord, RemoveSaveModal } = useSending({
+  const { isSending, sendRecord, RemoveSaveModal, leaveFor } = useSending({
     BackUrl: { name: 'app_censuses' },
     isLong: true,
     isReady,
@@ -176,7 +176,7 @@ export function useCensusRecord(type: CensusSourceType) {
     async leaveFor(name: 'app_census_search' | 'app_census_map') {
       if (!(await isPrepared())) return
       beginRecord() // what is chosen there belongs to it
-      await RemoveSaveModal({ name, params: { type }, query })
+      await leaveFor({ name, params: { type }, query })
     },
     /** Drops all that was entered. */
     giveUp: () => RemoveSaveModal(undefined, endRecord),

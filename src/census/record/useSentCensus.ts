@@ -21,7 +21,7 @@ export function useSentCensus() {
     undefined,
     {
       Actions: ['Approved', 'Filed', 'Deleted', 'Returned', 'DeleteMessage', 'SendMessage', 'Refreshed'],
-      ModalActions: ['Deleted', 'Returned'],
+      ModalActions: ['Approved', 'Filed', 'Deleted', 'Returned'],
       LocalTableName: 'Reports',
       LocalPrimaryKey: 'type_id',
       StoreModelKey: 'Report',

@@ -30,6 +30,7 @@ async function fillIn(name: string) {
 it('begins a new activity after a change that was given up', async () => {
   const titles = await listActivities('آموزش')
   await button('ویرایش فعالیت 1').click()
+  await expect.element(page.getByRole('dialog')).toHaveAccessibleName('فعالیت شماره 1')
   await title.fill('بازدید')
   await button('خروج').click()
 

@@ -60,10 +60,19 @@ it('lets the same button be pressed as fast as anybody likes, unless it is for o
   expect(add).toHaveBeenCalledTimes(3)
 })
 
-it('lets both taps on the label of a box through to the box', async () => {
-  await render(() => h('label', [h('input', { type: 'checkbox', onClick: send }), 'یخبندان']))
+it.each([
+  { what: 'a box', of: h('label', [h('input', { type: 'checkbox' }), 'یخبندان']) },
+  { what: 'a switch', of: h('button', { 'aria-pressed': false }, 'یخبندان') },
+  { what: 'a heading', of: h('details', h('summary', 'یخبندان')) },
+])('takes two taps on $what for one, and a later one for another', async ({ of }) => {
+  await render(() => h('div', { onClick: send }, of))
+  const clicks = () => send.mock.calls.length
   await page.getByText('یخبندان').dblClick()
-  expect(send).toHaveBeenCalledTimes(2)
+  const once = clicks()
+
+  await sleep(400)
+  await page.getByText('یخبندان').click()
+  expect(clicks()).toBe(2 * once)
 })
 
 it('takes a held Enter key for one press', async () => {

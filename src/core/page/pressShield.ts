@@ -6,9 +6,20 @@ const nearby = 32
 
 const pressable = 'a, button, label, summary, input, select, textarea, [role], [tabindex]'
 
-/** The button, link or field that an element belongs to. */
-const thingOf = (element: EventTarget | null) =>
-  element instanceof Element ? (element.closest(pressable) ?? element) : null
+/** What another tap of the same would take back, or which says itself that it is for once. */
+const forOnce = [
+  'input:is([type=checkbox], [type=radio])',
+  'button:is([aria-pressed], [aria-expanded])',
+  'summary',
+  '[data-once]',
+].join()
+
+/** The button, link or field that an element belongs to. A label is one with its field. */
+function thingOf(element: EventTarget | null) {
+  if (!(element instanceof Element)) return null
+  const thing = element.closest(pressable) ?? element
+  return thing instanceof HTMLLabelElement ? (thing.control ?? thing) : thing
+}
 const thingAt = (x: number, y: number) => thingOf(document.elementFromPoint(x, y))
 
 interface Press {
@@ -28,15 +39,16 @@ interface Press {
 /** Whether another tap would meet something else than the first one did. */
 function isAstray({ first }: Press, thing: Element | null) {
   if (!first) return false
-  return thingAt(first.x, first.y) !== first.under || (thing === first.thing && isForOnce(thing))
+  return (
+    thingAt(first.x, first.y) !== first.under || (thing === first.thing && Boolean(thing?.matches(forOnce)))
+  )
 }
-const isForOnce = (thing: Element | null) => Boolean(thing?.matches('[data-once]'))
 
 /**
  * The second tap of a double tap reaches nothing where the first one has brought something else under the finger: has
- * closed a dialog or a list, say, or opened a menu or another screen. The same holds for a button with `data-once`,
- * which stays where it is and yet is about something else by then. Any other tap counts at once. An Enter key that is
- * held presses once. Gives what ends it.
+ * closed a dialog or a list, say, or opened a menu or another screen. Nor does it take back what the first one has
+ * chosen, switched or unfolded. The same holds for a button with `data-once`, which stays where it is and yet is about
+ * something else by then. Any other tap counts at once. An Enter key that is held presses once. Gives what ends it.
  */
 export function shieldPresses() {
   // A slow page hears of the next press before it has heard the end of this one.

@@ -1,8 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import { createRouter, createWebHistory } from 'vue-router'
-import { sleep } from '@/core/values/sleep'
-import { formerScreen, useBackSteps } from './useBackSteps'
+import { formerScreen, leaveBehind, useBackSteps } from './useBackSteps'
 import { holdNothing, useLastQuestion, useLayer } from './useLayer'
 
 const screen = { render: () => null }
@@ -20,9 +19,19 @@ const router = createRouter({
 const place = () => [router.currentRoute.value.path, location.pathname]
 const at = (path: string) => [path, path]
 
-async function stepBack() {
-  history.back()
-  await sleep(150)
+/** Waits until the router is where the browser is, whether the step was held or not. */
+async function stepBack(steps = 1) {
+  const isTaken = new Promise(resolve => addEventListener('popstate', resolve, { once: true }))
+  for (let step = 0; step < steps; step++) history.back()
+  await isTaken
+  await expect.poll(() => new Set(place()).size).toBe(1)
+}
+
+async function leaveTheApp() {
+  const leave = vi.spyOn(history, 'back').mockReturnValue()
+  history.go(-1)
+  await expect.poll(() => leave).toHaveBeenCalledOnce()
+  leave.mockRestore()
 }
 
 beforeEach(async () => {
@@ -36,12 +45,17 @@ it('holds a step on the first screen, too, and lets a later one leave it', async
   await stepBack()
   expect(isMenuOpen.value).toBe(false)
   expect(place()).toEqual(at('/first'))
+  await expect.poll(() => history.state.back).toBe('/first')
   expect(formerScreen(router)).toBeNull()
+  await leaveTheApp()
+})
 
-  const leave = vi.spyOn(history, 'back').mockReturnValue()
-  history.go(-1)
-  await expect.poll(() => leave).toHaveBeenCalledOnce()
-  leave.mockRestore()
+it('leaves the app from the screen that has taken the place of the first one', async () => {
+  isMenuOpen.value = true
+  isMenuOpen.value = false
+  await leaveBehind(router, '/third')
+  await leaveTheApp()
+  expect(place()).toEqual(at('/third'))
 })
 
 it('closes what lies on top, then asks, and leaves once that is agreed to', async () => {
@@ -72,9 +86,33 @@ it('stays where it is for several steps at once', async () => {
   await router.push('/second')
   await router.push('/third')
   isUnsaved.value = true
-  history.back()
-  history.back()
-  await sleep(400)
+  await stepBack(2)
   expect(place()).toEqual(at('/third'))
   expect(ask).toHaveBeenCalledOnce()
+})
+
+it.each([
+  { next: '/second', then: '/first', because: 'the user came from there' },
+  { next: '/first', then: '/second', because: 'the user came from elsewhere' },
+])('leads to $next from a screen that is done, and then back to $then: $because', async ({ next, then }) => {
+  await router.push('/second')
+  await router.push('/third')
+  await leaveBehind(router, next)
+  expect(place()).toEqual(at(next))
+
+  await stepBack()
+  expect(place()).toEqual(at(then))
+})
+
+it('finds no screen again that was done with while a step back from it was held', async () => {
+  await router.push('/second')
+  await router.push('/third')
+  isUnsaved.value = true
+  ask.mockImplementationOnce(() => leaveBehind(router, '/first'))
+  await stepBack()
+  expect(place()).toEqual(at('/first'))
+
+  isUnsaved.value = false
+  await stepBack()
+  expect(place()).toEqual(at('/second'))
 })

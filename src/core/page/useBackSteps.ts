@@ -1,6 +1,6 @@
 import { watch } from 'vue'
-import type { Router, RouterHistory } from 'vue-router'
-import { holdsStep, isAnythingHeld } from './useLayer'
+import type { RouteLocationRaw, Router, RouterHistory } from 'vue-router'
+import { holdNothing, holdsStep, isAnythingHeld } from './useLayer'
 
 const settlingTime = 100
 
@@ -31,22 +31,27 @@ export function useBackSteps(entries: RouterHistory) {
     return false
   }
 
-  const { listen, push } = entries
+  const { listen, push, replace } = entries
   entries.push = (to, data) => {
     returnsTo = null // there is nothing left to come back to
     push(to, data)
   }
+  // On the way back the entry that is to be replaced is the next one, and a new one drops it.
+  entries.replace = (to, data) => (returnsTo === null ? replace(to, data) : entries.push(to, data))
   entries.listen = follow =>
     listen((to, from, step) => {
       const { delta } = step
       if (returnsTo !== null) goOnReturning()
       else if (delta < 0 && isHeld(delta)) comeBack()
-      else if (delta < 0 && to === from) history.back()
-      else follow(to, from, step)
+      else if (delta < 0 && (to === from || hasTwin())) {
+        replace(from) // the screen stays if there is nothing before it
+        history.back()
+      } else follow(to, from, step)
     })
 
   // A step back from the first entry would close the app. So that one gets a twin, which the step can use up; where
-  // nothing holds the step, it leads on from there.
+  // nothing holds the step, it leads on from there. So it does when another screen has taken the place of the twin.
+  const hasTwin = () => entries.state.forward === entries.location
   function addTwin() {
     if (returnsTo === null && !entries.state.back) entries.push(entries.location)
   }
@@ -58,4 +63,19 @@ export function useBackSteps(entries: RouterHistory) {
 export function formerScreen({ options: { history } }: Router) {
   const { back } = history.state
   return typeof back === 'string' && back !== history.location ? back : null
+}
+
+/** Leads from a screen that is done with to another one. No step back finds it again. */
+export async function leaveBehind(router: Router, next: RouteLocationRaw) {
+  const isAtRest = router.options.history.location === router.currentRoute.value.fullPath
+  const isReturn = isAtRest && formerScreen(router) === router.resolve(next).fullPath
+  if (!isReturn) return router.replace(next)
+  holdNothing()
+  return new Promise<void>(resolve => {
+    const stopWaiting = router.afterEach(() => {
+      stopWaiting()
+      resolve()
+    })
+    router.back()
+  })
 }

@@ -266,17 +266,23 @@ export const useQueueStore = defineStore('queue', () => {
     })
   }
 
-  /** Lets records wait again whose send was cut off, with the page or the device. */
-  async function freeCutOff() {
-    const marked = (await allRows()).filter(row => isMarked(row, 'Sending'))
-    for (const { db_key } of marked)
+  /** Lets records wait again that have a mark. */
+  async function freeMarked(hasMark: (row: QueuedRow) => boolean) {
+    for (const { db_key } of (await allRows()).filter(hasMark))
       await holdingRecord(db_key, 'held', async () => {
         const row = (await database.getRecord('SyncTable', db_key)) as QueuedRow // its send may have ended just now
-        if (!row?.db_key || !isMarked(row, 'Sending')) return
+        if (!row?.db_key || !hasMark(row)) return
         await mark(db_key, null)
         await dropReplaced(row)
       })
   }
+
+  /** Those whose send was cut off, with the page or the device. */
+  const freeCutOff = () => freeMarked(row => isMarked(row, 'Sending'))
+
+  /** Those for which their user has lacked a right, which a new record of the user may have brought. */
+  const freeDenied = () =>
+    freeMarked(row => row.errors?.access === missingRight && isOwnWork(row, request.User?.id))
 
   return {
     changes,
@@ -290,5 +296,6 @@ export const useQueueStore = defineStore('queue', () => {
     sendStored,
     discard,
     freeCutOff,
+    freeDenied,
   }
 })

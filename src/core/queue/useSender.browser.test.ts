@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { useUserStore } from '@/core/account/userStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
@@ -85,6 +86,15 @@ it('waits for a sign-in', async () => {
   answer = () => ({})
   request.$patch({ User: { id: 7 }, Token: '3|secret' })
   await soon(() => expect(keysSent()).toEqual(['a', 'a', 'b']))
+})
+
+it('sends what has lacked a right once a new record of the user is there', async () => {
+  start()
+  await soon(() => expect(keysSent()).toEqual(['a', 'b']))
+  const errors = { access: 'اجازه دسترسی لازم را ندارید' }
+  await database.saveBulk('SyncTable', [{ ...day('c'), errors }])
+  useUserStore().GrantsKept++
+  await soon(() => expect(keysSent()).toEqual(['a', 'b', 'c']))
 })
 
 it('stands back while a form is open, and makes up for it', async () => {

@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
+import { useUserStore } from '@/core/account/userStore'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
 import { useRequestStore } from '@/core/request/requestStore'
@@ -9,8 +10,8 @@ import { isAnyRecordHeld } from './recordLock'
 import { createTurns, sendWaiting } from './sender'
 
 /**
- * Sends the signed-in user's waiting records by itself: when the app starts, when the connection returns, and every
- * few minutes. It stands back while a form is open, and makes up for it afterwards. Outside a scope it goes on for as
+ * Sends the signed-in user's waiting records by itself: when the app starts, when the connection or a new record of the
+ * user comes, and every few minutes. It stands back while a form is open, and makes up for it afterwards. Outside a scope it goes on for as
  * long as the page lives.
  */
 export function useSender({ interval = 180_000, pause = 1000 } = {}) {
@@ -22,7 +23,7 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
   const isReady = ref(false)
   const isDue = ref(false)
   const isRunning = ref(false)
-  const turns = createTurns(interval)
+  let turns = createTurns(interval)
   const isConnected = computed(() => isReady.value && Boolean(request.User) && network.connected)
   const isFree = computed(() => isConnected.value && app.OpenForms === app.LongForms)
 
@@ -57,6 +58,15 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
     { immediate: true },
   )
   watch(isConnected, isNow => (isDue.value ||= isNow))
+  watch(
+    () => isReady.value && useUserStore().GrantsKept,
+    async isNew => {
+      if (!isNew) return
+      await attempt('records that lacked a right', () => queue.freeDenied())
+      turns = createTurns(interval)
+      isDue.value = true
+    },
+  )
   const timer = setInterval(() => (isDue.value = true), interval)
   onScopeDispose(() => {
     clearInterval(timer)

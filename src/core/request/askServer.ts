@@ -1,4 +1,5 @@
 import type { AxiosResponse } from 'axios'
+import { Toast } from '@/core/page/toast'
 import { correctionsOf, notOurs, type Corrections } from './answer'
 import type { RequestData } from './formData'
 import { useRequestStore, type ShowsError } from './requestStore'
@@ -35,6 +36,10 @@ export const isForbidden = (reply: ServerReply) => reply.end === 'failed' && rep
 /** Whether nobody knows what became of a request: it may well have been carried out. */
 export const isUnheard = (reply: ServerReply) =>
   reply.end === 'silence' || (reply.end === 'failed' && reply.status >= 500)
+
+/** For what was changed after a request that nobody heard of, and that was carried out as it was. */
+export const tellFirstStands = () =>
+  void Toast.vesk('warning', 'آنچه نخست فرستاده شد ثبت شده است. تغییرات بعدی ثبت نشده است.')
 
 /** Whether the server doesn't have what was asked about. */
 export const isMissing = (reply: ServerReply) => reply.end === 'failed' && reply.status === missing

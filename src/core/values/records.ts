@@ -16,10 +16,11 @@ export function readJsonList(stored: unknown): unknown[] {
   }
 }
 
-/** Whether two values hold the same, member by member, with their keys in the same order. */
+/** Whether two values hold the same, member by member, with their keys in the same order. A file is only itself. */
 export function isSame(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true
   if (!a || !b || typeof a !== 'object' || typeof b !== 'object') return false
+  if (a instanceof Blob) return false
   const [members, others] = [Object.entries(a), Object.entries(b)]
   return (
     members.length === others.length &&

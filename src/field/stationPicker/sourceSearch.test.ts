@@ -29,6 +29,14 @@ it('finds ten, and an eleventh that tells of others', () => {
   expect(found).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11])
 })
 
+it('tells sources apart whose names came as numbers', () => {
+  const entries = findableSources(
+    [1, 2].map(id => ({ id, name: 110, type: 11, code: id })),
+    'name',
+  )
+  expect(entries.map(entry => distinctionOf(entry, entries))).toEqual(['کد 1', 'کد 2'])
+})
+
 it('names what tells sources apart that read the same, and no more', () => {
   const entries = findableSources(
     [

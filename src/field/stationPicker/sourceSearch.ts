@@ -52,7 +52,7 @@ export function suggestSources<Entry extends Findable>(entries: readonly Entry[]
 
 /** What may tell a source from another, the plainest first. No two have the same id. */
 const marks: readonly ((source: SourceRecord) => string)[] = [
-  ({ name }) => name ?? '',
+  ({ name }) => String(name ?? ''),
   source => filterTextOf('type', source),
   source => filterTextOf('study', source),
   ({ code }) => (code ? `کد ${code}` : ''),

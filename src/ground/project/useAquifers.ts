@@ -13,8 +13,8 @@ export function useAquifers() {
   const names = shallowRef<string[]>([])
   async function readNames() {
     const sources = await database.getRecords('Sources')
-    names.value = [...new Set(sources.flatMap(({ aquifer }) => aquifer || []))].sort((one, other) =>
-      one.localeCompare(other, 'fa'),
+    names.value = [...new Set(sources.flatMap(({ aquifer }) => (aquifer ? String(aquifer) : [])))].sort(
+      (one, other) => one.localeCompare(other, 'fa'),
     )
   }
   watch([() => app.Mounted, () => catalogue.SourceUpdatedAt], () => attempt('aquifers', readNames), {

@@ -46,7 +46,7 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
   const isSending = ref(false)
   /** Whose record this is, whatever becomes of the session meanwhile, here or in another tab. */
   const owner = useRequestStore().User?.id
-  const { BackUrl, RemoveSaveModal } = useModal(settings)
+  const { BackUrl, RemoveSaveModal, leaveFor } = useModal(settings)
   BackUrl.value = settings.BackUrl
 
   // The server takes a second record with the same letters for the same one, so they change only once it has refused.
@@ -87,5 +87,5 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
     isSending.value = false
   }
 
-  return { owner, isSending, sendRecord, RemoveSaveModal }
+  return { owner, isSending, sendRecord, RemoveSaveModal, leaveFor }
 }

@@ -109,7 +109,7 @@ export function useSaving({ checks, isPreparing, recordOf, right, BackUrl }: Sav
     isSavingFinal: final.isSending,
     isSavingTemporary,
     /** Whether all that was entered lies on the device. */
-    isSafe: () => keeper.isSafe() && !isPreparing(),
+    isSafe: keeper.isSafe,
     RemoveSaveModal: final.RemoveSaveModal,
     async save(submit_type: SubmitType) {
       if (!maySave.value || isSavingTemporary.value || final.isSending.value) return

@@ -36,7 +36,6 @@ export function useSentReport() {
     undefined,
     {
       Actions,
-      ModalActions: ['Deleted', 'Returned'],
       LocalTableName: 'Reports',
       LocalPrimaryKey: 'type_id',
       StoreModelKey: 'Report',

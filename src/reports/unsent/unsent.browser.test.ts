@@ -193,7 +193,9 @@ describe('one report', () => {
 
   it('can be neither sent nor deleted once it has expired', async () => {
     await openReport({ rpt_at: hoursAgo(49) }, 'دارای خطا')
-    const isExpired = () => expect(told()).toEqual(['این گزارش منقضی شده است و قابل ارسال نیست'])
+    const reason = 'این گزارش منقضی شده است و قابل ارسال نیست'
+    await expect.element(page.getByText(reason)).toBeVisible()
+    const isExpired = () => expect(told()).toEqual([reason])
     await button('ارسال گزارش').click()
     await vi.waitFor(isExpired)
     toasts.length = 0

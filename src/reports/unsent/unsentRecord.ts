@@ -67,3 +67,9 @@ export const refusalReasons = ({ errors }: UnsentRecord) =>
     .filter(([field]) => field !== 'Error')
     .flatMap(([, reasons]) => reasons)
     .map(String)
+
+export const expiredText = 'این گزارش منقضی شده است و قابل ارسال نیست'
+
+/** Why a record stays on the device. */
+export const reasonsToStay = (record: UnsentRecord) =>
+  isExpired(record) ? [expiredText, ...refusalReasons(record)] : refusalReasons(record)

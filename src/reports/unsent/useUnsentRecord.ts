@@ -9,7 +9,7 @@ import { useQueueStore } from '@/core/queue/queueStore'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { useStepBack } from '@/ui/frame/useStepBack'
-import type { UnsentRecord } from './unsentRecord'
+import { expiredText, type UnsentRecord } from './unsentRecord'
 
 /** Repeats a setting to the service worker, which forgets all of them whenever it stops. */
 function repeatSetting() {
@@ -67,7 +67,7 @@ export function useUnsentRecord() {
   async function takeRecord() {
     const row = record.value && (await queue.ownRow(record.value.db_key))
     if (!row) await close()
-    else if (isExpired(row)) Toast.vesk('error', 'این گزارش منقضی شده است و قابل ارسال نیست')
+    else if (isExpired(row)) Toast.vesk('error', expiredText)
     else if (isSynced && isMarked(row, 'Sending')) tellItIsHeld()
     else return row
   }

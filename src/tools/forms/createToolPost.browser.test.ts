@@ -30,6 +30,19 @@ it('finds what has arrived although its answer got lost', async () => {
   expect([keys().length, toasts]).toEqual([1, []])
 })
 
+it('keeps a form that was changed after what has arrived', async () => {
+  answer = () => undefined
+  const post = createToolPost(meter)
+  await post(move)
+
+  const moved = { ...meter, sources: [{ place: 'انبار', installed_at: '2025-08-03' }] }
+  answer = () => ({ body: { Model: moved } })
+  toasts.length = 0
+  expect(await post({ ...move, place: 'کارگاه' })).toBe(false)
+  expect([keys().length, toasts.length]).toEqual([1, 1])
+  expect(await post(move)).toBe(true)
+})
+
 it('finds a new tool among those of its kind', async () => {
   const { id, sources, ...posted } = meter
   await database.saveBulk('Tools', [{ ...meter, type_id: 'depth_12' }])

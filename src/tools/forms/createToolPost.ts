@@ -1,8 +1,9 @@
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { dismissErrors } from '@/core/page/toast'
-import { askServer, isUnheard } from '@/core/request/askServer'
+import { askServer, isUnheard, tellFirstStands } from '@/core/request/askServer'
 import { attempt } from '@/core/values/attempt'
 import { randomId } from '@/core/values/ids'
+import { isSame } from '@/core/values/records'
 import { hasArrived, type Posted } from '@/tools/doneBefore'
 import type { ToolKind } from '@/tools/toolKinds'
 import type { ToolRecord } from '@/tools/toolRecord'
@@ -47,16 +48,19 @@ export function createToolPost(subject: ToolRecord | ToolKind, isOpen = () => tr
     return reply.end === 'success' && reply.data?.Model ? [reply.data.Model] : null
   }
 
-  /** What became of the tries without an answer. */
-  async function lookForThem(showError: boolean) {
+  /** What became of the tries without an answer. The one that has arrived may say something else than `fields`. */
+  async function lookForThem(fields: Posted, showError: boolean) {
     const now = await readNow(showError)
     if (!Array.isArray(now)) return 'unknown'
-    return unheard.some(posted => hasArrived(posted, before, now)) ? 'arrived' : 'missing'
+    const arrived = unheard.find(posted => hasArrived(posted, before, now))
+    if (!arrived) return 'missing'
+    return isSame(arrived, fields) ? 'arrived' : 'changed'
   }
 
   /** Tells whether the server has it. */
   return async (fields: Posted) => {
-    const earlier = unheard.length ? await lookForThem(true) : 'missing'
+    const earlier = unheard.length ? await lookForThem(fields, true) : 'missing'
+    if (earlier === 'changed') tellFirstStands()
     if (earlier !== 'missing') return earlier === 'arrived'
 
     await noteFirstTry()
@@ -65,7 +69,7 @@ export function createToolPost(subject: ToolRecord | ToolKind, isOpen = () => tr
     if (!isUnheard(reply)) return reply.end === 'success'
 
     unheard.push(fields)
-    const isThere = (await lookForThem(false)) === 'arrived'
+    const isThere = (await lookForThem(fields, false)) === 'arrived'
     if (isThere) dismissErrors()
     return isThere
   }

@@ -59,6 +59,15 @@ it('is answered by keyboard alone, keeps the focus inside and gives it back', as
   await expect.element(opener).toHaveFocus()
 })
 
+it('stays open when Enter is pressed twice', async () => {
+  await showScreen()
+  opener.element().focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(dialog).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(dialog).toBeVisible()
+})
+
 it('stays when somebody taps beside it or presses Escape', async () => {
   await showScreen()
   await opener.click()
@@ -127,6 +136,7 @@ it('asks for a reason of two letters at least and keeps it until it is sent', as
   const reasons = page.getByRole('dialog', { name: 'عدم تایید و برگشت' })
   const reason = reasons.getByRole('textbox')
   const send = reasons.getByRole('button', { name: 'ثبت و ارسال' })
+  await expect.element(reason).toHaveFocus()
 
   await send.click()
   await reason.fill('ن')
@@ -141,6 +151,13 @@ it('asks for a reason of two letters at least and keeps it until it is sent', as
   openDialog('Return')
   await send.click()
   expect(sent).toHaveBeenCalledWith({ description: 'اشل ناخوانا است' })
+})
+
+it('brings up no keyboard on a touch screen', async () => {
+  vi.spyOn(window, 'matchMedia').mockReturnValueOnce({ matches: true } as MediaQueryList)
+  await render(() => h(DescriptionModal, { ModalId: 'Return' }))
+  openDialog('Return')
+  await expect.element(page.getByRole('dialog')).toHaveFocus()
 })
 
 it('takes no reason where none is required', async () => {

@@ -57,8 +57,7 @@ const place = () => router.currentRoute.value.path
 
 beforeEach(async () => {
   useRequestStore().$patch({ User: { id: 7 }, Token: '1|secret' })
-  await router.push('/elsewhere')
-  await router.push('/form')
+  for (const path of ['/menu', '/elsewhere', '/form']) await router.push(path)
   screen = await render(RouterView, { global: { plugins: [router] } })
 })
 afterEach(async () => {
@@ -66,10 +65,15 @@ afterEach(async () => {
   await screen.unmount()
 })
 
-/** A step back, whoever has taken it: the browser's button, a swipe or the phone's key. */
+/**
+ * A step back, whoever has taken it: the browser's button, a swipe or the phone's key. Waits until the router is where
+ * the browser is, whether the step was held or not.
+ */
 async function stepBack(steps = 1) {
+  const isTaken = new Promise(resolve => addEventListener('popstate', resolve, { once: true }))
   history.go(-steps)
-  await sleep(200)
+  await isTaken
+  await expect.poll(() => location.pathname === place()).toBe(true)
 }
 
 it('asks at a step back and stays, at the same place of the form, until somebody answers', async () => {

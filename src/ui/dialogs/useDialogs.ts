@@ -54,3 +54,18 @@ export function useDialog(id: string): Dialog {
   })
   return dialog
 }
+
+const fields = ':is(input, textarea, select):enabled:not([hidden], [readonly]:not([role=combobox]))'
+
+/**
+ * Who opens a dialog by keyboard goes on in its first field, never on a button that closes it. On a touch screen nothing
+ * is focused but the dialog itself, or the phone's keyboard would cover it.
+ */
+export function focusDialog(event: Event) {
+  event.preventDefault()
+  const dialog = event.target as HTMLElement
+  const isTouched = matchMedia('(pointer: coarse)').matches
+  const offered = isTouched ? [] : [...dialog.querySelectorAll<HTMLElement>(fields)]
+  const first = offered.find(({ offsetParent }) => offsetParent) ?? dialog
+  first.focus()
+}

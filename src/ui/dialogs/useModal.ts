@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { onBeforeRouteLeave, useRouter, type RouteLocationRaw } from 'vue-router'
 import { useAppStore } from '@/core/page/appStore'
+import { leaveBehind } from '@/core/page/useBackSteps'
 import { useLastQuestion } from '@/core/page/useLayer'
 import { closeAllDialogs, openDialog } from './useDialogs'
 
@@ -57,15 +58,25 @@ export function useModal({ isUnsaved = () => true, isLong = false }: GuardSettin
     window.removeEventListener('beforeunload', warn)
   }
 
+  /** Ends the questions. Gives the screen that the server's answer has named meanwhile, else `route`. */
+  function nextScreen(route: RouteLocationRaw) {
+    closeAllDialogs()
+    const next = app.NextScreen ?? route
+    app.NextScreen = null
+    release()
+    return next
+  }
+
   /** Leaves for good: to the screen that the server's answer named, else to `route`, else to `BackUrl`. */
   async function RemoveSaveModal(route?: RouteLocationRaw, beforeLeaving: () => unknown = () => {}) {
     if (isClosed) return
     await beforeLeaving()
-    closeAllDialogs()
-    const next = app.NextScreen ?? route ?? BackUrl.value
-    app.NextScreen = null
-    release()
-    await router.push(next)
+    await leaveBehind(router, nextScreen(route ?? BackUrl.value))
+  }
+
+  /** Leaves for a look at another screen, from where a step back returns. */
+  async function leaveFor(route: RouteLocationRaw) {
+    if (!isClosed) await router.push(nextScreen(route))
   }
 
   onScopeDispose(() => {
@@ -73,5 +84,5 @@ export function useModal({ isUnsaved = () => true, isLong = false }: GuardSettin
     release()
   })
 
-  return { RemoveSaveModal, BackUrl }
+  return { RemoveSaveModal, leaveFor, BackUrl }
 }

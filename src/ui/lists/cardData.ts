@@ -26,7 +26,7 @@ export interface CardData {
   BadgeColors?: Tone
   Time?: string
   UserName?: string | null
-  Subject?: string | null
+  Subject?: string | number | null
   /** Takes the place of the picture. */
   Table?: DayTable | null
 }

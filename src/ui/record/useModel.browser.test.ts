@@ -3,6 +3,7 @@ import { render } from 'vitest-browser-vue'
 import { h } from 'vue'
 import { useModelStore } from '@/core/page/modelStore'
 import { realtime, type PresenceChannel } from '@/core/page/realtime'
+import { toasts } from '@/core/page/toast'
 import { startFakeServer, type FakeAnswer, type SentRequest } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { sleep } from '@/core/values/sleep'
@@ -261,10 +262,46 @@ describe('an answer that gets lost', () => {
     const hasEnded = action === 'Returned' ? !hasOpenDialog() : AfterSend.mock.calls.length === 1
     expect(hasEnded).toBe(isThere)
   })
+
+  it('sends a corrected message as another one', async () => {
+    const { SendRequest, ChatMsg } = await openFresh()
+    const AfterSend = vi.fn()
+    ChatMsg.value = { AfterSend }
+    serve = () => undefined
+    await SendRequest('SendMessage', { description: '{"message":"اشل؟"}' })
+
+    const robots = [step('SendMessage', 'اشل؟')]
+    serve = () => ({ body: { Model: { ...report, robots } } })
+    await SendRequest('SendMessage', { description: '{"message":"اشل چند است؟"}' })
+    expect(sent.at(-1)?.fields).toMatchObject({
+      action: 'SendMessage',
+      description: expect.stringContaining('چند'),
+    })
+    expect(AfterSend).toHaveBeenCalledOnce()
+  })
+
+  it('never takes a decision twice, and keeps a reason that was corrected too late', async () => {
+    const { SendRequest, WebModel } = await openFresh()
+    await render(() => h(AppModal, { ModalId: 'Return' }))
+    openDialog('Return')
+    serve = () => undefined
+    await SendRequest('Returned', { description: 'اشل نادرست است' })
+
+    serve = () => ({ body: { Model: { ...report, lvl: 7, robots: [step('Returned')] } } })
+    for (let press = 0; press < 2; press++) {
+      toasts.length = 0
+      await SendRequest('Returned', { description: 'اشل و دما نادرست است' })
+      expect([toasts.length, hasOpenDialog()]).toEqual([1, true])
+    }
+    expect(actions().filter(action => action === 'Returned')).toHaveLength(1)
+
+    closeAllDialogs()
+    await vi.waitFor(() => expect(WebModel.value?.lvl).toBe(7))
+  })
 })
 
-it('shows the record anew when a decision came too late for it', async () => {
-  const { SendRequest, WebModel } = await openFresh()
+it('keeps the reason for a decision that came too late, and then shows the record anew', async () => {
+  const { SendRequest, ModalKey, WebModel } = await openFresh()
   await render(() => h(AppModal, { ModalId: 'Return' }))
   openDialog('Return')
   serve = action => (action === 'Returned' ? { status: 409 } : { body: { Model: { ...report, lvl: 7 } } })
@@ -272,7 +309,9 @@ it('shows the record anew when a decision came too late for it', async () => {
 
   expect(sent.at(-2)?.fields).toMatchObject({ action: 'Returned', from_level: '2' })
   expect(sent.at(-1)?.fields).not.toHaveProperty('from_level')
-  expect([hasOpenDialog(), WebModel.value?.lvl]).toEqual([false, 7])
+  expect([hasOpenDialog(), ModalKey.value]).toEqual([true, 0])
+  closeAllDialogs()
+  await vi.waitFor(() => expect(WebModel.value?.lvl).toBe(7))
 })
 
 describe('what others do', () => {

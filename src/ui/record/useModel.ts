@@ -1,13 +1,13 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
 import { dismissErrors } from '@/core/page/toast'
-import { askServer, isUnheard } from '@/core/request/askServer'
+import { askServer, isUnheard, tellFirstStands } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
 import { sendWhenFree } from '@/core/request/usePolling'
 import { attempt } from '@/core/values/attempt'
 import { randomId } from '@/core/values/ids'
-import { pickKeys } from '@/core/values/records'
+import { isSame, pickKeys } from '@/core/values/records'
 import { hasOpenDialog } from '@/ui/dialogs/useDialogs'
 import { localCopy, useServerCopy, type CopySettings } from '@/ui/lists/useServerCopy'
 import {
@@ -48,6 +48,14 @@ interface Once<Stored> {
    * before. With it every action has a key, the same at every try, by which the server can tell a repeat.
    */
   isDone?: (posted: RequestData, now: Stored) => boolean
+}
+
+interface Lost {
+  posted: RequestData
+  /** As much of that as its user has entered. */
+  extra: RequestData
+  isFound?: boolean
+  isChanged?: boolean
 }
 
 export interface ModelAnswer<Stored> extends ThreadAnswer {
@@ -156,6 +164,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     isBehind.value = hasOpenDialog() // one may have opened while the record was read
     if (isBehind.value) return
     WebModel.value = record
+    standing = undefined
     RefreshDataKey.value++
   }
   watch(
@@ -163,14 +172,15 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     canShow => canShow && show(),
   )
 
-  /** What was posted last, if its answer got lost. */
-  let unheard: (UnheardPost & { posted: RequestData; isFound?: boolean }) | undefined
+  /** What was posted last, if its answer got lost. Its user can have changed it since, and sent that. */
+  let unheard: (UnheardPost & Lost) | undefined
+  /** A decision that has arrived with another reason than the one that still stands in its dialog. */
+  let standing: string | undefined
 
   /** The last try of an action. It keeps its key until it was answered or has been found. */
-  let lastTry: { words: string; db_key: string } | undefined
-  function keyOf(action: string, extra: RequestData) {
-    const words = JSON.stringify([action, extra])
-    if (lastTry?.words !== words) lastTry = { words, db_key: randomId(10) }
+  let lastTry: { words: unknown; db_key: string } | undefined
+  function keyOf(...words: [action: string, extra: RequestData]) {
+    if (!lastTry || !isSame(lastTry.words, words)) lastTry = { words, db_key: randomId(10) }
     return { db_key: lastTry.db_key }
   }
 
@@ -182,6 +192,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     if (!url || !Actions.value.includes(action)) return
     if (request.RequestLoading) return RequestBusy
     if (isUncertain.value && action !== 'Refreshed') return goOnWhenCertain(action, extra)
+    if (action === standing) return tellFirstStands()
 
     Action.value = action
     if (action === 'Refreshed') hasFailed.value = false
@@ -197,25 +208,27 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     if (action !== 'Refreshed') {
       if (!isUncertain.value) lastTry = undefined
       else {
-        unheard = { user_id: request.User?.id, action, description: extra.description, thread, posted }
+        unheard = { user_id: request.User?.id, action, description: extra.description, thread, posted, extra }
         await askAgain()
       }
     }
     if (reply.end === 'failed') await followRefusal(reply.status, action)
   }
 
-  /** Reads the record first, and goes on only if it still is as the user saw it. */
+  /** Reads the record first, and goes on only if this isn't done and the record still is as the user saw it. */
   async function goOnWhenCertain(action: string, extra: RequestData): Promise<undefined> {
-    const [post, level] = [unheard, WebModel.value?.from_level]
+    const level = WebModel.value?.from_level
+    const post = unheard?.action === action ? unheard : undefined
+    if (post) post.isChanged = !isSame(post.extra, extra)
     await SendRequest('Refreshed')
-    const isDone = post?.isFound && post.action === action
-    if (hasFailed.value || isDone || WebModel.value?.from_level !== level) return
+    const isDone = post?.isFound && !post.isChanged
+    const hasMoved = !sightActions.includes(action) && WebModel.value?.from_level !== level
+    if (hasFailed.value || isDone || hasMoved) return
     await sendWhenFree(() => !isClosed && SendRequest(action, extra))
   }
 
   async function followRefusal(status: number, action: string) {
     if (status === forbidden && sightActions.includes(action)) return leave()
-    if (status === tooLate) closeDialogs()
     // An action is refused, too, when the record has moved on since it was read.
     if (status === forbidden || status === tooLate) await askAgain()
   }
@@ -253,7 +266,8 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     post.isFound = true
     lastTry = undefined
     dismissErrors()
-    return post.action
+    if (!post.isChanged) return post.action
+    if ('description' in post.extra && !sightActions.includes(post.action)) standing = post.action
   }
 
   /** For a screen that posts an action of its own, which it names in `Action` before. */

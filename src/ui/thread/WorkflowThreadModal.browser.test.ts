@@ -5,6 +5,7 @@ import { h, ref, shallowRef } from 'vue'
 import { toasts } from '@/core/page/toast'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
+import { sleep } from '@/core/values/sleep'
 import { openDialog } from '@/ui/dialogs/useDialogs'
 import '@/ui/styles/index.css'
 import type { ThreadEntry } from './thread'
@@ -63,6 +64,19 @@ it('fits on a small phone with texts twice as large', async () => {
   document.documentElement.style.fontSize = ''
   await page.viewport(390, 800)
   expect(width).toBeLessThan(320)
+})
+
+it('leads to the last message only while that is out of sight', async () => {
+  const arrow = page.getByRole('button', { name: 'آخرین پیام' })
+  const talk = (count: number) => Array.from({ length: count }, (_, id) => message(id + 1, 3, 'دیدم'))
+  thread.value = talk(4)
+  await expect.element(page.getByText('دیدم').nth(3)).toBeVisible()
+  await sleep(100)
+  expect(arrow.elements()).toEqual([])
+
+  thread.value = talk(20)
+  await arrow.click()
+  await expect.element(arrow).not.toBeInTheDocument()
 })
 
 it('sends a text, a file or both, but never nothing', async () => {
