@@ -13,7 +13,14 @@ import {
 import { addVertical, beginGauging, enterVertical, readGauge, timeFloat } from './river.testing'
 import { describeSnowCourse, weighFirstCore } from './snow.testing'
 import { holdsUnsent } from './storedRows.testing'
-import { answerAll, photograph, photographVisitor, pickWell, sendVisit } from './visit.testing'
+import {
+  answerAll,
+  photograph,
+  photographVisitor,
+  pickWell,
+  sendVisit,
+  visitAbandonedWell,
+} from './visit.testing'
 
 // Android takes the page of a form away while its user photographs something, or looks at a message.
 
@@ -141,6 +148,47 @@ test('a visit keeps its answers and photos, also those of tabs that nobody opens
   const [visit] = office.data.visits
   expect(visit?.fields).toMatchObject({ class: well, counter: 'ندارد', violation: 'بلی' })
   expect(visit?.files.sort()).toEqual(['cover_image', 'well_image', 'well_violation_image'])
+})
+
+test('a violation stays with its well, though its page has died and the next one is visited', async ({
+  page,
+  office,
+}) => {
+  const path = '/conservation/electricity/create'
+  await page.goto(path)
+  const farm = await pickWell(page)
+  await page.getByLabel('وضعیت چاه').selectOption('متروکه')
+  await choose(page, 'چاه دارای تخلف است؟', 'بلی')
+  await enter(page, { 'توضیحات تخلف': 'برداشت بیش از پروانه' })
+  await photograph(page, 'WellViolationImage')
+
+  const again = await kill(page, 'برداشت بیش از پروانه')
+  const search = again.getByRole('combobox', { name: /^کلاسه چاه/ })
+  await expect(search).toHaveValue(farm)
+  await expect(again.getByRole('listbox')).toBeHidden()
+  const question = again.getByRole('dialog', { name: 'حذف اطلاعات گزارش' })
+  async function pickNext(place: number, answer: string) {
+    await search.fill('')
+    const next = again.getByRole('listbox').getByRole('option').nth(place)
+    const number = (await next.innerText()).trim()
+    await next.click()
+    await expect(question).toContainText(`این گزارش برای «${farm}» شروع شده است`)
+    await question.getByRole('button', { name: answer }).click()
+    return number
+  }
+  await pickNext(1, 'انصراف')
+  await expect(again.getByLabel('توضیحات تخلف')).toHaveValue('برداشت بیش از پروانه')
+
+  const neighbour = await pickNext(2, 'بلی، حذف')
+  await expect(search).toHaveValue(neighbour)
+  await expect(resumed(again)).toBeHidden()
+  await expect(again.getByLabel('وضعیت چاه')).toHaveValue('')
+  await visitAbandonedWell(again, neighbour)
+  await sendVisit(again)
+  await expect(again).toHaveURL('/home')
+  const [visit] = office.data.visits
+  expect(visit?.fields).toMatchObject({ class: neighbour, violation: 'خیر' })
+  expect(visit?.files.sort()).toEqual(['cover_image', 'well_image'])
 })
 
 test('a report whose page dies on the way to the server arrives once, and does not come back', async ({

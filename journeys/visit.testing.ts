@@ -31,8 +31,8 @@ export async function answerAll(page: Page) {
 }
 
 /** All that is to tell of a well that nobody uses any more, whatever the visit is for. */
-export async function visitAbandonedWell(page: Page) {
-  await pickWell(page)
+export async function visitAbandonedWell(page: Page, number?: string) {
+  await pickWell(page, number)
   await page.getByLabel('وضعیت چاه').selectOption('متروکه')
   await choose(page, 'چاه دارای تخلف است؟', 'خیر')
   await enter(page, { توضیحات: 'سالها بدون استفاده' })

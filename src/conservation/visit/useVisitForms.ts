@@ -14,7 +14,7 @@ import { smartMeter } from './smartMeterQuestions'
 import { isUndecided } from './undecided'
 import { photoIds, type PhotoId, type VisitTab } from './visitPhotos'
 import { tabNames, type KeptCard, type VisitSheet } from './visitSheet'
-import { listOfCrops, wellVisit } from './wellVisitQuestions'
+import { listOfCrops, registerAnswers, wellVisit } from './wellVisitQuestions'
 
 /**
  * The forms of a visit and their photos. What one answer hides is emptied, but not before all is decided on which
@@ -103,6 +103,12 @@ export function useVisitForms(kind: VisitKind, well: () => Well | null) {
     round.value++
   }
 
+  /** What one tap has taken from the register of a well goes with that one. What was typed stays. */
+  function forgetRegister(former: Well) {
+    const taken = registerAnswers(former)
+    for (const name of Object.keys(taken) as (keyof typeof taken)[]) visit.form.withdraw(name, taken[name])
+  }
+
   return {
     sheet,
     well,
@@ -119,6 +125,7 @@ export function useVisitForms(kind: VisitKind, well: () => Well | null) {
     },
     round,
     clearForms,
+    forgetRegister,
     ...tabs,
   }
 }

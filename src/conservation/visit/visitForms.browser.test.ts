@@ -68,6 +68,25 @@ it('turns the power of a motor into the unit of its plate, whatever was chosen i
   expect(forms.sheet.answers.visit.motor_power).toBe('7.46')
 })
 
+it('leaves with a well what one tap took from its register, also where it is hidden, and nothing else', async () => {
+  const former = { ...well.value, id: 1201, type: 42, owner: 'رضا نوری', elec_sub: '55021', hp_power: '10' }
+  await answer('visit', {
+    propulsion: 'برقي',
+    electric_sub: '55021',
+    owner: 'رضا نوری',
+    phone: '09151234567',
+  })
+  await answer('visit', { pumping_type: 'افقی', motor_tag: 'اسب بخار', motor_power: '10' })
+  expect(forms.sheet.answers.visit.electric_sub).toBe('55021')
+  await answer('visit', { motor_tag: 'کیلووات', propulsion: 'ديزلي' })
+  expect(forms.sheet.answers.visit).toMatchObject({ electric_sub: '', motor_power: '7.46' })
+
+  forms.forgetRegister(former)
+  await answer('visit', { propulsion: 'برقي' })
+  const left = { owner: '', electric_sub: '', motor_power: '', phone: '09151234567' }
+  expect(forms.sheet.answers.visit).toMatchObject(left)
+})
+
 it('hands the crops over as two lists, and begins anew when it is cleared', async () => {
   await answer('visit', {
     consumption_type: '1',

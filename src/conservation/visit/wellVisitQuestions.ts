@@ -15,6 +15,7 @@ import {
   shortText,
   when,
 } from '@/ui/forms/questions'
+import { powerInOtherUnit } from './motorPower'
 
 /** Every status of a well, with what it means. */
 export const StatusDescription: CodeTable = {
@@ -61,6 +62,19 @@ export function listOfCrops(answers: Readonly<Record<string, string>>, field: 'p
 
 /** A text of the register that one tap takes over. */
 const known = (value?: string) => (value ? [value] : [])
+
+/** All answers that may have come from the register of this well. The power follows the unit on the plate. */
+export const registerAnswers = ({ owner, phone, elec_sub, kw_power = '', hp_power = '' }: Well) => ({
+  owner: [owner],
+  phone: [phone],
+  electric_sub: [elec_sub],
+  motor_power: [
+    kw_power,
+    hp_power,
+    powerInOtherUnit(hp_power, 'کیلووات'),
+    powerInOtherUnit(kw_power, 'اسب بخار'),
+  ],
+})
 
 /** What an inspector finds at a well. Visits for the sake of its meter leave out land and motor. */
 export function wellVisit(kind: VisitKind, well: () => Well | null) {

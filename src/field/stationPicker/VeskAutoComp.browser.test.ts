@@ -112,6 +112,8 @@ it('takes the pick back when the filter or the searched field changes', async ()
   await show({ InitSource: sources[3] })
   await expect.element(filter).toHaveValue('6001')
   await expect.element(search).toHaveAccessibleName(/تعداد 2/)
+  await expect.element(search).toHaveValue('اخلمد')
+  await expect.element(list).not.toBeInTheDocument()
   expect(selected).not.toHaveBeenCalled()
 
   await filter.selectOptions('قره قوم 2')

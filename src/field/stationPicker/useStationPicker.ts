@@ -43,6 +43,7 @@ export function useStationPicker(
     const value = filterFields[filterField.value].valueOf(source)
     filterValue.value = lookUp(options.value[filterField.value] ?? {}, value) ? value : allValues
     picked.value = source
+    searchText.value = String(source[searchField.value] ?? '')
   }
 
   watch(

@@ -56,19 +56,20 @@ it('begins a reading with the step, motor speed and pressure of the last one', (
   })
 })
 
-it('shows every reading with the start of its step as it is now', () => {
+it('shows every reading with the start of its step and the level before pumping as they are now', () => {
+  const head = { start_time: '2026-12-01 08:00:00', before_pumping_level: '12.5' }
   const moved = { ...first, step_start_time: '2026-12-01 08:15:00' }
-  const shown = shownReadings([moved, second, third], '2026-12-01 08:00:00')
+  const shown = shownReadings([moved, second, third], head)
 
   expect(shown.map(({ index, step_start_time }) => [index, step_start_time])).toEqual([
     [1, '2026-12-01 08:15:00'],
     [2, '2026-12-01 08:15:00'],
     [3, '2026-12-01 10:00:00'],
   ])
-  const observed = shownReadings([first], '2026-12-01 08:00:00', false)
+  const observed = shownReadings([first], head, false)
   expect(observed).toMatchObject([{ rpm: '', pressure: '870' }])
-  const plain = shownReadings([readAt('', '60')], '2026-12-01 08:00:00')
-  expect(plain.map(({ step_start_time }) => step_start_time)).toEqual([''])
+  const plain = shownReadings([{ ...readAt('', '60'), water_depth: '15' }], head)
+  expect(plain).toMatchObject([{ step_start_time: '', water_drop: '2.5' }])
 })
 
 describe('what a reading asks for', () => {

@@ -21,7 +21,8 @@ export function resultsOf({ step, time, step_water_depth, water_depth }: Drawdow
   }
 }
 
-export type DrawdownReading = DrawdownAnswers & ReturnType<typeof resultsOf> & Stamps
+export type DrawdownReading = DrawdownAnswers & Stamps
+export type ShownReading = ReturnType<typeof shownReadings>[number]
 
 /** What a new reading begins with: the pump runs on as it did at the last one. */
 export function newReading(last: DrawdownReading | undefined, place: ReadingPlace): Partial<DrawdownAnswers> {
@@ -50,20 +51,25 @@ const ofPump = {
 }
 
 /**
- * The readings as they are shown and sent: with their numbers, with the start of their step as it is now, and without
- * what belongs to a pump where the well has turned out to have none.
+ * The readings as they are shown and sent: with their numbers, measured by the head of the drawdown as it is now, and
+ * without what belongs to a pump where the well has turned out to have none.
  */
-export function shownReadings(readings: readonly DrawdownReading[], start: string, isPumped = true) {
-  const starts = startsOfSteps(readings, start)
+export function shownReadings(
+  readings: readonly DrawdownReading[],
+  { start_time, before_pumping_level }: Record<'start_time' | 'before_pumping_level', string>,
+  isPumped = true,
+) {
+  const starts = startsOfSteps(readings, start_time)
   return numbered(readings).map(reading => ({
     ...reading,
+    ...resultsOf(reading, before_pumping_level),
     ...(isPumped ? {} : ofPump),
     step_start_time: reading.step && (starts[reading.step] ?? ''),
   }))
 }
 
 /** How the fields of a reading read on its card. */
-export const drawdownLabels = ({ step_name }: DrawdownReading): CodeTable => ({
+export const drawdownLabels = ({ step_name }: ShownReading): CodeTable => ({
   step_start_time: `زمان شروع ${step_name}`,
   time_left: `زمان سپری شده از شروع ${step_name || 'آزمایش'}`,
   step_water_depth: `عمق سطح آب (متر) در شروع ${step_name}`,
@@ -83,7 +89,7 @@ export const drawdownLabels = ({ step_name }: DrawdownReading): CodeTable => ({
 })
 
 /** The tables of its card: what was read, and the water that was sampled with it. */
-export function drawdownTables(reading: DrawdownReading) {
+export function drawdownTables(reading: ShownReading) {
   const { barcode, analysis_required, fixed, water_ec, water_ph, water_temp, water_do, ...rest } = reading
   if (!barcode) return [rest]
   const { description, ...results } = rest

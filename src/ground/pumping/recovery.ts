@@ -24,14 +24,11 @@ export function resultsOf({ time, water_depth }: RecoveryAnswers, { start, befor
   }
 }
 
-export type RecoveryReading = RecoveryAnswers & ReturnType<typeof resultsOf> & Stamps
+export type RecoveryReading = RecoveryAnswers & Stamps
 
-/** The readings as they are shown and sent: with their numbers, and measured by the level before pumping as it is now. */
-export const shownReadings = (readings: readonly RecoveryReading[], beforePumping: string) =>
-  numbered(readings).map(reading => ({
-    ...reading,
-    residual_drop: fallBetween(beforePumping, reading.water_depth),
-  }))
+/** The readings as they are shown and sent: with their numbers, and measured by the levels as they are now. */
+export const shownReadings = (readings: readonly RecoveryReading[], levels: RecoveryLevels) =>
+  numbered(readings).map(reading => ({ ...reading, ...resultsOf(reading, levels) }))
 
 /** How the fields of a reading read on its card. */
 export const recoveryLabels = {

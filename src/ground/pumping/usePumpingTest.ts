@@ -79,13 +79,16 @@ export function usePumpingTest() {
     forms: { well_location: info, went, back, ...pump.forms },
     drawdown: {
       ...drawdown,
-      FinalItems: computed(() =>
-        shownDrawdown(drawdown.Items.value, went.FormData.start_time, isPumped.value),
-      ),
+      FinalItems: computed(() => shownDrawdown(drawdown.Items.value, went.FormData, isPumped.value)),
     },
     recovery: {
       ...recovery,
-      FinalItems: computed(() => shownRecovery(recovery.Items.value, levelBefore())),
+      FinalItems: computed(() =>
+        shownRecovery(recovery.Items.value, {
+          start: back.FormData.back_pumping_level,
+          beforePumping: levelBefore(),
+        }),
+      ),
       /** What the water still lacked to its old level when the recovery began. */
       residual_drop: computed(() => fallBetween(levelBefore(), back.FormData.back_pumping_level)),
       isBegun: computed(() => recovery.Items.value.length > 0 || Object.values(back.FormData).some(Boolean)),

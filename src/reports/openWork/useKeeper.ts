@@ -11,7 +11,15 @@ import {
 import { Toast } from '@/core/page/toast'
 import { useOpenWorkStore, type OpenWork } from '@/core/queue/openWorkStore'
 import { useRequestStore } from '@/core/request/requestStore'
+import type { StoredCode } from '@/core/tables/codeTable'
 import type { HeldFile } from '@/core/values/files'
+
+export interface PickedSource {
+  id?: unknown
+  name?: StoredCode
+  /** The number of its file, by which wells are known. */
+  class?: string
+}
 
 /** A screen that stands again as it was left by a page that died. */
 export interface Resumption {
@@ -19,7 +27,10 @@ export interface Resumption {
   since: string
   /** Its record has the date of its visit, whenever it is sent. */
   isDated?: boolean
-  beginAnew: () => unknown
+  /** The station or water source for which it was begun. */
+  source?: PickedSource | null
+  /** With these answers from the start. */
+  beginAnew: (answers?: OpenWork['answers']) => unknown
 }
 
 /** Takes the parts of a page to the device and back. */

@@ -137,6 +137,12 @@ export function useForm<Data extends object, Source extends object>(
     }
   }
 
+  /** Takes an answer back if it is one of these, also one that is hidden. */
+  function withdraw(name: Name, answers: readonly unknown[]) {
+    if (answers.includes(FormData[name])) FormData[name] = '' as Data[Name]
+    if (answers.includes(hidden.get(name))) hidden.delete(name)
+  }
+
   /** Begins anew with these answers. What was hidden until now doesn't return. */
   function restart(answers: Partial<Data> = empty) {
     hidden.clear()
@@ -184,6 +190,7 @@ export function useForm<Data extends object, Source extends object>(
     beforeSubmit,
     resetHiddenFields,
     restart,
+    withdraw,
     ...controls,
     /** Every field as it stands now. */
     get fields() {
