@@ -280,7 +280,7 @@ describe('an answer that gets lost', () => {
     expect(AfterSend).toHaveBeenCalledOnce()
   })
 
-  it('never takes a decision twice, and keeps a reason that was corrected too late', async () => {
+  it('does nothing else twice, and keeps a reason that was corrected too late', async () => {
     const { SendRequest, WebModel } = await openFresh()
     await render(() => h(AppModal, { ModalId: 'Return' }))
     openDialog('Return')

@@ -66,6 +66,9 @@ const forbidden = 403
 /** The decision was about another level than the record has by now. */
 const tooLate = 409
 
+/** What can simply be posted once more in other words. All else would be done twice. */
+const correctable = ['SendMessage', 'Edited']
+
 /** The server refuses these only for a record that the user may no longer see. */
 const sightActions = ['SendMessage', 'DeleteMessage', 'Refreshed']
 
@@ -174,7 +177,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
 
   /** What was posted last, if its answer got lost. Its user can have changed it since, and sent that. */
   let unheard: (UnheardPost & Lost) | undefined
-  /** A decision that has arrived with another reason than the one that still stands in its dialog. */
+  /** An action that has arrived with other words than those that still stand in its dialog. */
   let standing: string | undefined
 
   /** The last try of an action. It keeps its key until it was answered or has been found. */
@@ -267,7 +270,7 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     lastTry = undefined
     dismissErrors()
     if (!post.isChanged) return post.action
-    if ('description' in post.extra && !sightActions.includes(post.action)) standing = post.action
+    if (!correctable.includes(post.action)) standing = post.action
   }
 
   /** For a screen that posts an action of its own, which it names in `Action` before. */
