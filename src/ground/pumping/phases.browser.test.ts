@@ -25,7 +25,7 @@ async function enter(values: Record<string, string>) {
 }
 
 /** A day of Ordibehesht in the picker. */
-const day = (number: number) => button(`اردیبهشت ${number.toLocaleString('fa')},`)
+const day = (number: number) => button(` ${number} اردیبهشت `)
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'] })

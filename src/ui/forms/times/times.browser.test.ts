@@ -28,8 +28,7 @@ afterEach(() => vi.useRealTimers())
 const field = page.getByLabelText('زمان', { exact: true })
 const dialog = page.getByRole('dialog')
 /** A day of Ordibehesht. */
-const day = (number: number) =>
-  dialog.getByRole('button', { name: `اردیبهشت ${number.toLocaleString('fa')},` })
+const day = (number: number) => dialog.getByRole('button', { name: ` ${number} اردیبهشت ` })
 
 async function show(EData: FieldDefinition, value = '', bounds = {}) {
   const stored = reactive({ value, ...bounds })
