@@ -8,6 +8,8 @@ import { alias } from './vite.config.ts'
 /** "test", or "bench" for the measurements of `npm run bench`. */
 const kind = process.env.TEST_KIND ?? 'test'
 const fakeCamera = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
+/** On a slow machine, beside others, everything takes several times as long. */
+const testTimeout = 60_000
 const browserTests = `src/**/*.browser.${kind}.ts`
 
 /** Gives browser tests the address of a made-up dataset, written when it is first needed. */
@@ -30,6 +32,7 @@ export default defineConfig({
           include: [`{src,server,scripts}/**/*.${kind}.ts`],
           exclude: [browserTests],
           environment: 'node',
+          testTimeout,
         },
       },
       {
@@ -69,9 +72,8 @@ export default defineConfig({
           include: [browserTests],
           setupFiles: ['src/emptyDevice.testing.ts'],
           retry: process.env.CI ? 2 : 0, // for a machine that stalls; a fault fails each time
-          // On a slow machine, beside others, everything takes several times as long.
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          testTimeout,
+          hookTimeout: testTimeout,
           expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
