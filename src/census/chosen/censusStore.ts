@@ -17,7 +17,7 @@ const isSame = (one: CensusRow, other: CensusRow | null) => one.id === other?.id
 
 /** What is chosen and typed for the census records in preparation, by type of source. The device keeps all of it. */
 export const useCensusStore = defineStore('census', () => {
-  const { values, nameOf, turnTo, saveRest, ...device } = useKeptDrafts()
+  const { values, nameOf, openForms, turnTo, saveRest, ...device } = useKeptDrafts()
   const queue = useQueueStore()
 
   function checkSource({ main, other }: CensusSourceSelection, source: CensusRow) {
@@ -51,12 +51,15 @@ export const useCensusStore = defineStore('census', () => {
    * has it, here or in another tab, and still has it when `patience` is over.
    */
   async function holdForm(type: CensusSourceType, record = '', patience?: AbortSignal) {
-    const release = await takeOpenWork(nameOf(`${type}Form`, record), patience)
+    const name = nameOf(`${type}Form`, record)
+    const release = await takeOpenWork(name, patience)
     if (!release) return null
+    openForms.add(name)
     await turnTo(type, record)
     await attempt('record that waits', () => endWaiting(type))
     return async () => {
       await saveRest(type)
+      openForms.delete(name)
       release()
     }
   }
