@@ -169,13 +169,15 @@ it('ends what was made of a record that has left the queue, but not under an ope
   const left = async () => (await Promise.all(names.map(readDraft))).map(Boolean)
 
   const closeForm = await census.holdForm('Well')
-  await census.endAfter('Well_abc')
+  await census.endAfter({ db_key: 'Well_abc' })
   expect(await left()).toEqual([true, false, true])
   await closeForm?.()
   await soon(async () => {
-    await census.endAfter('Well_abc')
+    await census.endAfter({ db_key: 'Well_abc' })
     expect(await left()).toEqual([false, false, true])
   })
+  await census.endAfter({ db_key: 'Well_abc', replaces: 'Well_other' })
+  expect(await left()).toEqual([false, false, false])
 })
 
 it('shows what another tab has chosen, and begins a form with what that has left', async () => {

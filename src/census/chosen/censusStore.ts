@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import type { CensusRow } from '@/census/fields/cells'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
 import { deleteDraft, readDraft } from '@/core/database/draftsDatabase'
+import type { QueuedRow } from '@/core/database/schema'
 import { Toast } from '@/core/page/toast'
 import { useQueueStore } from '@/core/queue/queueStore'
 import { takeOpenWork } from '@/core/queue/recordLock'
@@ -64,11 +65,14 @@ export const useCensusStore = defineStore('census', () => {
     }
   }
 
-  /** Ends what was made of a record that has left the queue, or the next survey would begin with it. */
-  async function endAfter(db_key: string) {
+  /**
+   * Ends what was made of a record that has left the queue, or the next survey would begin with it. One that was a
+   * correction may have left its draft under the record that it has replaced.
+   */
+  async function endAfter({ db_key, replaces = '' }: Pick<QueuedRow, 'db_key' | 'replaces'>) {
     const type = sourceTypes.find(type => db_key.startsWith(`${type}_`))
     if (!type) return
-    for (const record of ['', db_key]) {
+    for (const record of new Set(['', db_key, replaces])) {
       const names = [nameOf(`${type}Form`, record), nameOf(type, record)] as const
       const release = await takeOpenWork(names[0])
       if (!release) continue
