@@ -221,6 +221,41 @@ test('whoever drives with the map open arrives among the wells of the new place'
   await expect(details(page)).toContainText(String(farWell.license))
 })
 
+test('a county that is tapped after a drive counts the wells around its new place', async ({
+  page,
+  user,
+}) => {
+  const standBeside = ({ lat, lng }: typeof well) =>
+    page
+      .context()
+      .setGeolocation({ latitude: Number(lat) + 0.004, longitude: Number(lng) + 0.004, accuracy: 8 })
+  const county = page.getByRole('dialog', { name: 'شهرستان' })
+  await page.addInitScript(() => {
+    // On a phone it takes so long to look through all wells.
+    Worker.prototype.postMessage = new Proxy(Worker.prototype.postMessage, {
+      apply(post, worker, message) {
+        const delay = JSON.stringify(message).includes('maxResults') ? 500 : 0
+        setTimeout(() => Reflect.apply(post, worker, message), delay)
+      },
+    })
+  })
+  await standBeside(well)
+  await user.signIn('admin')
+  await page.goto('/census/maps')
+  await page.getByRole('button', { name: 'لایه ها' }).click()
+  await page.getByText('مرز شهرستان').click()
+  await tickWells(page)
+  await goToSurveyor(page)
+  await page.locator('.map-box').click()
+  await county.getByRole('button', { name: 'مشاهده روی نقشه' }).click()
+
+  await standBeside(farWell)
+  await page.waitForTimeout(1500) // nothing on the page tells where the device is
+  await goToSurveyor(page)
+  await page.locator('.map-box').click()
+  await expect(county.getByRole('row', { name: 'چاههای آماربرداری' })).toContainText(/[1-9]/)
+})
+
 test('a source shows though its dataset has a type of its own, and one without a position leaves the map alone', async ({
   page,
   user,

@@ -1,10 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { CensusRow } from '@/census/fields/cells'
 import { useDatabaseStore } from '@/core/database/databaseStore'
-import { deleteAllDrafts, readDraft, writeDraft } from '@/core/database/draftsDatabase'
+import { deleteAllDrafts, deleteDraft, readDraft, writeDraft } from '@/core/database/draftsDatabase'
+import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
 import { loadPage } from '@/core/page/loadPage.testing'
 import { useRequestStore } from '@/core/request/requestStore'
+import { sleep } from '@/core/values/sleep'
 import type { UserRecord } from '@/core/values/userRecord'
 import { fileOf } from '@/core/values/files'
 import { useCensusStore } from './censusStore'
@@ -167,13 +169,15 @@ it('ends what was made of a record that has left the queue, but not under an ope
   const left = async () => (await Promise.all(names.map(readDraft))).map(Boolean)
 
   const closeForm = await census.holdForm('Well')
-  await census.endAfter('Well_abc')
+  await census.endAfter({ db_key: 'Well_abc' })
   expect(await left()).toEqual([true, false, true])
   await closeForm?.()
   await soon(async () => {
-    await census.endAfter('Well_abc')
+    await census.endAfter({ db_key: 'Well_abc' })
     expect(await left()).toEqual([false, false, true])
   })
+  await census.endAfter({ db_key: 'Well_abc', replaces: 'Well_other' })
+  expect(await left()).toEqual([false, false, false])
 })
 
 it('shows what another tab has chosen, and begins a form with what that has left', async () => {
@@ -188,6 +192,23 @@ it('shows what another tab has chosen, and begins a form with what that has left
   census.WellForm.Info = { depth: '12' }
   await closeForm?.()
   expect(await readDraft('7 WellForm')).toMatchObject({ Info: { depth: '12' } })
+})
+
+it('lets go of a survey that another tab has ended, whatever form is open here', async () => {
+  const census = await openApp()
+  await writeDraft('7 WellForm', begun())
+  const closeForm = await census.holdForm('Well')
+  await closeForm?.()
+  useAppStore().OpenForms = 1
+  for (const name of ['7 Well', '7 WellForm']) {
+    await deleteDraft(name)
+    new BroadcastChannel('drafts').postMessage(name)
+  }
+  await sleep(200)
+
+  await census.holdForm('Well')
+  expect(census.WellForm.db_key).toBe('')
+  expect(await readDraft('7 WellForm')).toBeUndefined()
 })
 
 it('goes on with what the device could not take', async () => {

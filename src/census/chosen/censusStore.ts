@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import type { CensusRow } from '@/census/fields/cells'
 import type { CensusSourceType } from '@/census/fields/sourceTypes'
 import { deleteDraft, readDraft } from '@/core/database/draftsDatabase'
+import type { QueuedRow } from '@/core/database/schema'
 import { Toast } from '@/core/page/toast'
 import { useQueueStore } from '@/core/queue/queueStore'
 import { takeOpenWork } from '@/core/queue/recordLock'
@@ -17,7 +18,7 @@ const isSame = (one: CensusRow, other: CensusRow | null) => one.id === other?.id
 
 /** What is chosen and typed for the census records in preparation, by type of source. The device keeps all of it. */
 export const useCensusStore = defineStore('census', () => {
-  const { values, nameOf, turnTo, saveRest, ...device } = useKeptDrafts()
+  const { values, nameOf, openForms, turnTo, saveRest, ...device } = useKeptDrafts()
   const queue = useQueueStore()
 
   function checkSource({ main, other }: CensusSourceSelection, source: CensusRow) {
@@ -51,21 +52,27 @@ export const useCensusStore = defineStore('census', () => {
    * has it, here or in another tab, and still has it when `patience` is over.
    */
   async function holdForm(type: CensusSourceType, record = '', patience?: AbortSignal) {
-    const release = await takeOpenWork(nameOf(`${type}Form`, record), patience)
+    const name = nameOf(`${type}Form`, record)
+    const release = await takeOpenWork(name, patience)
     if (!release) return null
+    openForms.add(name)
     await turnTo(type, record)
     await attempt('record that waits', () => endWaiting(type))
     return async () => {
       await saveRest(type)
+      openForms.delete(name)
       release()
     }
   }
 
-  /** Ends what was made of a record that has left the queue, or the next survey would begin with it. */
-  async function endAfter(db_key: string) {
+  /**
+   * Ends what was made of a record that has left the queue, or the next survey would begin with it. One that was a
+   * correction may have left its draft under the record that it has replaced.
+   */
+  async function endAfter({ db_key, replaces = '' }: Pick<QueuedRow, 'db_key' | 'replaces'>) {
     const type = sourceTypes.find(type => db_key.startsWith(`${type}_`))
     if (!type) return
-    for (const record of ['', db_key]) {
+    for (const record of new Set(['', db_key, replaces])) {
       const names = [nameOf(`${type}Form`, record), nameOf(type, record)] as const
       const release = await takeOpenWork(names[0])
       if (!release) continue

@@ -1,7 +1,6 @@
 import { nextTick, ref, watch, type Ref } from 'vue'
 import { SourceTypeCodes, type CensusSourceType } from '@/census/fields/sourceTypes'
 import { deleteDraft, draftKey, hearOfDrafts, readDraft, writeDraft } from '@/core/database/draftsDatabase'
-import { useAppStore } from '@/core/page/appStore'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
 import { sleep } from '@/core/values/sleep'
@@ -20,12 +19,14 @@ const emptyOf = (key: Key) => (key in SourceTypeCodes ? emptySelection() : empty
 export function useKeptDrafts() {
   const values = Object.fromEntries(keys.map(key => [key, ref(emptyOf(key))])) as Values
   const request = useRequestStore()
-  const app = useAppStore()
 
   /** The name of a value on the device: a survey has that of its type, the correction of a record one of its own. */
   const nameOf = (key: Key, record: string) => draftKey(record ? `${key} ${record}` : key, request.User?.id)
   /** Those of the present values. An open form stays its user's, whoever signs in meanwhile. */
   const names = new Map(keys.map(key => [key, nameOf(key, '')]))
+
+  /** The names of the drafts whose forms are open here. */
+  const openForms = new Set<string>()
 
   /** What the device lacks: it has changed, or its last write was tried and has not succeeded. */
   const unsaved = new Map<Key, 'changed' | 'tried'>()
@@ -111,10 +112,11 @@ export function useKeptDrafts() {
     attempt('hear of a census draft', async () => {
       const type = sourceTypes.find(type => names.get(type) === name)
       if (!type) return
-      if (!app.OpenForms || (await readKept(type))) return readAnew(type)
+      const isOpen = openForms.has(names.get(`${type}Form`) ?? '')
+      if (!isOpen || (await readKept(type))) return readAnew(type)
       for (const key of keysOf(type)) unsaved.set(key, 'changed')
     }),
   )
 
-  return { values, nameOf, turnTo, saveRest, saveToDatabase, loadFromDatabase, removeFromDatabase }
+  return { values, nameOf, openForms, turnTo, saveRest, saveToDatabase, loadFromDatabase, removeFromDatabase }
 }

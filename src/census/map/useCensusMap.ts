@@ -115,6 +115,7 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   async function openFeature(touched: TouchedFeature) {
     const { layer, id, properties } = touched
     await leaveFeature()
+    await renewal // it may have waited for that
     chosen = touched
     layers.highlightFeature(touched)
     const inspected = await worker('inspect', { layer, id })

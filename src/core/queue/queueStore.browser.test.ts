@@ -174,6 +174,7 @@ describe('a new report', () => {
   it.each([
     { answer: () => ({}), left: [] },
     { answer: () => undefined, left: ['11_abc'] },
+    { answer: () => ({ status: 401 }), left: ['11_abc'] },
     { answer: refusal, left: ['former'] },
   ])(
     'takes the place of another one once it is safe without its form: $answer',
@@ -251,7 +252,7 @@ describe('a record whose room has rules for it', () => {
       expect(onLeaving).not.toHaveBeenCalled()
       answer = () => ({})
       await leave()
-      expect(onLeaving.mock.calls).toEqual([[report.db_key]])
+      expect(onLeaving.mock.calls).toEqual([[expect.objectContaining(report)]])
       onLeaving.mockClear()
     }
   })

@@ -129,23 +129,23 @@ export const useQueueStore = defineStore('queue', () => {
   }
 
   /** What a form has kept goes with its record, or it would come back beside that. */
-  const endForm = (db_key: string, { onLeaving }: RecordRules) =>
+  const endForm = (record: QueuedRow, { onLeaving }: RecordRules) =>
     attempt('ending a form', async () => {
-      await useOpenWorkStore().endAfter(db_key)
-      await onLeaving?.(db_key)
+      await useOpenWorkStore().endAfter(record.db_key)
+      await onLeaving?.(record)
     })
 
   /** Removes what the server has. */
   async function takeOff(sent: QueuedRow, rules: RecordRules, answer: unknown) {
     await attempt('taking the answer to a record', () => rules.onSent?.(sent, answer))
-    await endForm(sent.db_key, rules)
+    await endForm(sent, rules)
     await leaveRest(sent, stored => rules.unsentRest?.(stored, sent) ?? null)
     await dropReplaced(sent)
   }
 
   /** Until the new record is safe without its form, the one that it replaces stays. */
-  const dropReplaced = ({ replaces }: QueuedRow) =>
-    attempt('removing a replaced record', () => replaces && discard(replaces))
+  const dropReplaced = ({ replaces, queued_by }: QueuedRow) =>
+    attempt('removing a replaced record', () => replaces && discard(replaces, undefined, queued_by))
 
   async function post(row: QueuedRow, manner: RequestManner): Promise<PostReply> {
     if (!isSendPath(row.url)) return { end: 'failed', status: 0 }
@@ -256,11 +256,15 @@ export const useQueueStore = defineStore('queue', () => {
    * Deletes a record for good, or all but what `restOf` leaves of it. One that is on its way or has left already is
    * "held" or "gone".
    */
-  function discard(db_key: string, restOf: (stored: QueuedRow) => QueuedRow | null = () => null) {
+  function discard(
+    db_key: string,
+    restOf: (stored: QueuedRow) => QueuedRow | null = () => null,
+    userId: QueuedRow['queued_by'] = request.User?.id,
+  ) {
     return holdingRecord(db_key, 'held', async () => {
-      const row = await ownRow(db_key)
+      const row = await ownRow(db_key, userId)
       if (!row) return 'gone'
-      await endForm(db_key, await rulesFor(row).catch(() => ({})))
+      await endForm(row, await rulesFor(row).catch(() => ({})))
       await leaveRest(row, restOf)
       return 'deleted'
     })

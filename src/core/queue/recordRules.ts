@@ -15,7 +15,7 @@ export interface RecordRules {
   /** Takes the server's answer, whoever has posted the record and before that leaves the queue. */
   onSent?: (sent: QueuedRow, answer: unknown) => unknown
   /** Hears that a stored record leaves the queue, since it has arrived or is deleted. */
-  onLeaving?: (db_key: string) => unknown
+  onLeaving?: (record: QueuedRow) => unknown
   /**
    * Gives what stays in the queue after a refusal, or null for nothing. Else a new record goes, because its form is
    * still open, and a stored one stays with the corrections as its mark.
