@@ -200,6 +200,11 @@ it('brings back a half-typed theft with its file, until both are sent', async ()
   await expect.element(file).not.toBeInTheDocument() // it belongs to its day
   await pickDay('۲۱')
   await openTab('تخریب')
+  await send()
+  await expect.poll(() => screen?.reports()).toHaveLength(1)
+  expect(screen?.reports()[0]).not.toHaveProperty('Files[]') // it belongs to the theft
+  await expect.element(review).not.toBeInTheDocument()
+
   await expect.element(what).toHaveValue('قیف بارانسنج')
   await page.getByText('گزارش تخریب').click()
   await page.getByText('گزارش اولیه').click()
@@ -207,8 +212,8 @@ it('brings back a half-typed theft with its file, until both are sent', async ()
   await page.getByRole('button', { name: 'اردیبهشت ۲۰,' }).click()
   await button('تایید').click()
   await send()
-  await expect.poll(() => screen?.reports()).toHaveLength(1)
-  expect(screen?.reports()[0]).toMatchObject({
+  await expect.poll(() => screen?.reports()).toHaveLength(2)
+  expect(screen?.reports()[1]).toMatchObject({
     Theft: expect.stringContaining('قیف بارانسنج'),
     'Files[]': expect.any(File),
   })
