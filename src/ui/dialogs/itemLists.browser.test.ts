@@ -107,4 +107,9 @@ it('takes one item after the other from the keyboard', async () => {
   await expect.poll(entered).toEqual(['1', '2', '3', '4', '5'])
   stepBack()
   await expect.element(button('افزودن عمق')).toHaveFocus()
+
+  await button('ویرایش عمق 5').click()
+  await expect.element(field).toHaveFocus()
+  await userEvent.keyboard('6')
+  await expect.element(field).toHaveValue('6') // and not 56
 })

@@ -66,6 +66,7 @@ export function focusFirstField(dialog: HTMLElement) {
   const offered = isTouched ? [] : [...dialog.querySelectorAll<HTMLElement>(fields)]
   const first = offered.find(({ offsetParent }) => offsetParent) ?? dialog
   first.focus()
+  if (first instanceof HTMLInputElement) first.select() // as after a Tab, or what is typed would join what stands there
 }
 
 /** The same as a dialog opens. */
