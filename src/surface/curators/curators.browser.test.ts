@@ -46,9 +46,9 @@ const date = page.getByRole('combobox', { name: 'تاریخ برداشت داد�
 const openTab = (name: string) => page.getByRole('tab', { name }).click()
 const review = page.getByRole('dialog', { name: 'بررسی گزارش قبل از ارسال' })
 
-async function pickDay(day: string) {
+async function pickDay(day: number) {
   await date.click()
-  await page.getByRole('button', { name: `اردیبهشت ${day},` }).click()
+  await page.getByRole('button', { name: ` ${day} اردیبهشت ` }).click()
 }
 
 async function send() {
@@ -89,9 +89,9 @@ it('sends a reading again only once it was corrected, and keeps its answers on t
   await button('انصراف').click()
 
   await openTab('صبح')
-  await pickDay('۱۹')
+  await pickDay(19)
   await expect.element(isDry('صبح')).not.toBeChecked()
-  await pickDay('۲۱')
+  await pickDay(21)
   await rain('صبح').getByText('بارش به صورت برف').click()
   await dry('صبح').click()
   await page.getByLabelText('توضیحات اندازهگیری صبح').fill('شبنم')
@@ -130,14 +130,14 @@ it('takes what was typed along to a day that is picked, but not to one that has 
   expect(app.OpenForms).toBe(0)
   await dry('صبح').click()
   await expect.poll(() => app.OpenForms).toBe(1) // asks before it is left, and the sender stands back
-  await pickDay('۱۹')
+  await pickDay(19)
   await expect.element(page.getByText('قرائت ارسال شده')).toBeVisible()
   expect(rain('صبح').query()).toBeNull()
-  await pickDay('۲۱')
+  await pickDay(21)
   await expect.element(isDry('صبح')).toBeChecked()
-  await pickDay('۲۰')
+  await pickDay(20)
   await expect.element(isDry('صبح')).toBeChecked()
-  await pickDay('۲۱')
+  await pickDay(21)
   await expect.element(isDry('صبح')).toBeChecked()
   await expect.element(unsent).not.toBeInTheDocument()
   await send()
@@ -173,7 +173,7 @@ it.each([{ isKilled: true }, { isKilled: false }])(
     await unsent.click()
     await isToday('21 اردیبهشت')
     await expect.element(isDry('عصر')).toBeChecked()
-    await pickDay('۲۲')
+    await pickDay(22)
     await expect.element(isDry('عصر')).not.toBeChecked()
     await unsent.click()
     await send()
@@ -195,20 +195,25 @@ it('brings back a half-typed theft with its file, until both are sent', async ()
 
   await openTab('عصر')
   await dry('عصر').click()
-  await pickDay('۲۰')
+  await pickDay(20)
   await expect.element(isDry('عصر')).toBeChecked()
   await expect.element(file).not.toBeInTheDocument() // it belongs to its day
-  await pickDay('۲۱')
+  await pickDay(21)
   await openTab('تخریب')
+  await send()
+  await expect.poll(() => screen?.reports()).toHaveLength(1)
+  expect(screen?.reports()[0]).not.toHaveProperty('Files[]') // it belongs to the theft
+  await expect.element(review).not.toBeInTheDocument()
+
   await expect.element(what).toHaveValue('قیف بارانسنج')
   await page.getByText('گزارش تخریب').click()
   await page.getByText('گزارش اولیه').click()
   await page.getByLabelText('زمان تقریبی وقوع').click()
-  await page.getByRole('button', { name: 'اردیبهشت ۲۰,' }).click()
+  await page.getByRole('button', { name: ' 20 اردیبهشت ' }).click()
   await button('تایید').click()
   await send()
-  await expect.poll(() => screen?.reports()).toHaveLength(1)
-  expect(screen?.reports()[0]).toMatchObject({
+  await expect.poll(() => screen?.reports()).toHaveLength(2)
+  expect(screen?.reports()[1]).toMatchObject({
     Theft: expect.stringContaining('قیف بارانسنج'),
     'Files[]': expect.any(File),
   })

@@ -59,8 +59,9 @@ export function useDayForms(kind: CuratorKind, station: number | undefined, isSe
       const state = { isBegun: Boolean(form?.isBegun) && !isLater(part), isTabValid: isNext(part) }
       return form && { FormData: form.FormData, beforeSubmit: form.beforeSubmit, ...state }
     })
-  /** The files go with any record, but for those of a theft that has to wait. */
-  const documents = () => (!theft.refused.value || isNext(theft) ? theft.picker : undefined)
+  /** The files go with any record, but for those of a theft that was refused or begun: they wait for it. */
+  const documents = () =>
+    isNext(theft) || !(theft.refused.value || theft.place.isTyped) ? theft.picker : undefined
 
   // What was read on another phone meanwhile, or was given up here, is nobody's to send any more.
   watch(day, now => {

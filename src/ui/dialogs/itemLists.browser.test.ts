@@ -95,3 +95,21 @@ it('brings nothing back behind a dialog that counts on the list', async () => {
   await button('افزودن عمق').click()
   await expect.element(offer).not.toBeInTheDocument()
 })
+
+it('takes one item after the other from the keyboard', async () => {
+  await button('افزودن عمق').click()
+  for (const depth of ['4', '5']) {
+    await expect.element(field).toHaveFocus()
+    await userEvent.keyboard(depth)
+    button('تایید و اضافه کردن').element().focus()
+    await userEvent.keyboard('{Enter}')
+  }
+  await expect.poll(entered).toEqual(['1', '2', '3', '4', '5'])
+  stepBack()
+  await expect.element(button('افزودن عمق')).toHaveFocus()
+
+  await button('ویرایش عمق 5').click()
+  await expect.element(field).toHaveFocus()
+  await userEvent.keyboard('6')
+  await expect.element(field).toHaveValue('6') // and not 56
+})

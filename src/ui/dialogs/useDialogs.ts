@@ -61,11 +61,16 @@ const fields = ':is(input, textarea, select):enabled:not([hidden], [readonly]:no
  * Who opens a dialog by keyboard goes on in its first field, never on a button that closes it. On a touch screen nothing
  * is focused but the dialog itself, or the phone's keyboard would cover it.
  */
-export function focusDialog(event: Event) {
-  event.preventDefault()
-  const dialog = event.target as HTMLElement
+export function focusFirstField(dialog: HTMLElement) {
   const isTouched = matchMedia('(pointer: coarse)').matches
   const offered = isTouched ? [] : [...dialog.querySelectorAll<HTMLElement>(fields)]
   const first = offered.find(({ offsetParent }) => offsetParent) ?? dialog
   first.focus()
+  if (first instanceof HTMLInputElement) first.select() // as after a Tab, or what is typed would join what stands there
+}
+
+/** The same as a dialog opens. */
+export function focusDialog(event: Event) {
+  event.preventDefault()
+  focusFirstField(event.target as HTMLElement)
 }
