@@ -13,11 +13,11 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 const choose = (answer: string) => page.getByText(answer, { exact: true }).click()
-async function chooseDay(field: string, day: string) {
+async function chooseDay(field: string, day: number) {
   await page.getByLabelText(field).click()
   await page
     .getByRole('dialog')
-    .getByRole('button', { name: `اردیبهشت ${day},` })
+    .getByRole('button', { name: ` ${day} اردیبهشت ` })
     .click()
   await userEvent.keyboard('{Escape}')
 }
@@ -30,8 +30,8 @@ it('asks about the police only after a call, and forgets them with it', async ()
   await choose('گزارش سرقت')
   await choose('تماس با پلیس')
   await expect.element(page.getByText('( از جمله صورتجلسه پلیس )')).toBeVisible()
-  await chooseDay('زمان تقریبی وقوع', '۱۸')
-  await chooseDay('زمان صورتجلسه پلیس', '۱۹')
+  await chooseDay('زمان تقریبی وقوع', 18)
+  await chooseDay('زمان صورتجلسه پلیس', 19)
   await page.getByLabelText('نام کلانتری یا پاسگاه').fill('کلانتری 12')
   await page.getByLabelText('شماره تلفن کلانتری یا پاسگاه').fill('۰۵۱۳۸۴۴۰۱۱۰')
   await page.getByLabelText('توضیحات را وارد نمایید').fill('دیتالاگر')
