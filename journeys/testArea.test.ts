@@ -88,7 +88,7 @@ for (const { who, melli, province, posts, texts, days } of people)
     const dialog = page.getByRole('dialog')
     async function pickDay(name: string) {
       await field(name).click()
-      await dialog.getByRole('button', { name: /,/, disabled: false }).first().click()
+      await dialog.getByRole('button', { name: / \d+ /, disabled: false }).first().click()
       await expect(dialog).toBeHidden()
     }
 
