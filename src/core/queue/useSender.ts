@@ -11,8 +11,8 @@ import { createTurns, sendWaiting } from './sender'
 
 /**
  * Sends the signed-in user's waiting records by itself: when the app starts, when the connection or a new record of the
- * user comes, and every few minutes. It stands back while a form is open, and makes up for it afterwards. Outside a scope it goes on for as
- * long as the page lives.
+ * user comes, and every few minutes. It stands back while a form is open, and makes up for it afterwards. Outside a
+ * scope it goes on for as long as the page lives.
  */
 export function useSender({ interval = 180_000, pause = 1000 } = {}) {
   const app = useAppStore()
