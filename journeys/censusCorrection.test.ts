@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
 import { locate, standStill, tellPlace, takePhoto } from './censusSurvey.testing'
 import { expect, test } from './fixtures.testing'
-import { holdsUnsent } from './storedRows.testing'
 
 // A dam is the shortest survey: it has its place and the photo of the board.
 
@@ -47,11 +46,23 @@ const sendWaiting = async (page: Page) => {
   await page.getByRole('button', { name: 'ارسال گزارش' }).click()
 }
 
-/** The line takes nothing through, and the phone closes the app while the button turns. */
+/**
+ * The line takes nothing through, and the phone closes the app while the button turns. The page itself holds back what
+ * it sends: what a route holds may reach the office after all once the page has closed.
+ */
 async function dieSending(page: Page) {
-  await page.route('**/dams/store', () => {})
+  const onItsWay = page.evaluate(
+    () =>
+      new Promise<void>(resolve => {
+        const { open } = XMLHttpRequest.prototype
+        XMLHttpRequest.prototype.open = function (method: string, url: string | URL) {
+          if (String(url).endsWith('/dams/store')) this.send = () => resolve()
+          open.call(this, method, url, true)
+        }
+      }),
+  )
   await send(page)
-  await expect.poll(() => page.evaluate(holdsUnsent, 'dams/store')).toBe(true)
+  await onItsWay
   await page.close()
 }
 async function openCorrection(page: Page) {
