@@ -213,6 +213,7 @@ test("a day's work is recorded and found again", async ({ page, user }) => {
   await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
 
   await expect(page.getByText('عملکرد روی دستگاه ذخیره شد')).toBeVisible()
+  await expect(page).toHaveURL(/select-date/) // loaded anew before, the form would open again
   await page.reload()
   await expect(today).toHaveAccessibleName(/ثبت شده/)
   await today.click()
