@@ -191,6 +191,50 @@ test('while one save hangs the next person is opened, and each keeps their own r
   expect(office.accountOf('applicant').record.access).toContain('Ground_Pump_A')
 })
 
+test('a form that stood open gives nothing back that a colleague has taken away meanwhile', async ({
+  office,
+  colleague,
+}) => {
+  const { record } = office.accountOf('expert')
+  const { holds } = office.accountOf('operator')
+  const desk = await colleague('admin')
+  const warning = desk.getByText('همکار دیگری دسترسی‌های این کاربر را تغییر داده است')
+  const post = desk.getByRole('combobox', { name: 'نقش کاربر در سامانه' })
+
+  await desk.goto('/user/access?id=3')
+  await expect(post).toContainText('کارشناس')
+  const other = await colleague('supervisor')
+  await other.goto('/user?id=3')
+  await other.getByRole('button', { name: 'حذف دسترسی' }).click()
+  await other.getByRole('dialog').getByRole('button', { name: 'ثبت' }).click()
+  await expect(other.getByText('( بدون نقش و دسترسی )')).toBeVisible()
+  await save(desk).click()
+  await expect(warning).toBeVisible()
+  await expect(post).not.toContainText('کارشناس')
+  expect(record).toMatchObject({ rule: null, access: [] })
+
+  await post.click()
+  await desk.getByPlaceholder('جستجو ...').fill('کارشناس مطالعات آب‌های زیرزمینی')
+  await desk.getByRole('treeitem', { name: 'کارشناس مطالعات آب‌های زیرزمینی' }).first().click()
+  office.spoilAnswers({ path: '/single-user', answer: 'slow', seconds: 0, times: 1 })
+  office.spoilAnswers({ path: '/single-user', answer: 'silence', times: 1 })
+  await save(desk).click()
+  await expect(desk.getByText('پاسخی از سرور دریافت نشد')).toBeVisible()
+  expect(record.rule).toBeTruthy()
+  await save(desk).click()
+  await expect(desk).toHaveURL('/user?id=3')
+
+  await desk.goto('/user/source?id=1')
+  await expect(save(desk)).toBeVisible()
+  const wells = { type: 'QualityWell', sources: [] }
+  holds.Sources = [wells]
+  await save(desk).click()
+  await expect(warning).toBeVisible()
+  expect(holds.Sources).toEqual([wells])
+  await save(desk).click()
+  await expect(desk).toHaveURL('/user?id=1')
+})
+
 test('a step back closes what lies on top of an account, and asks before something is lost', async ({
   page,
   user,

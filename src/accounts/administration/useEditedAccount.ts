@@ -2,6 +2,7 @@ import { onScopeDispose, ref, shallowRef } from 'vue'
 import { useRoute } from 'vue-router'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useModelStore } from '@/core/page/modelStore'
+import { Toast } from '@/core/page/toast'
 import { holdNothing } from '@/core/page/useLayer'
 import { askServer } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
@@ -30,6 +31,8 @@ export function useEditedAccount() {
   const id = String(useRoute().query.id ?? held()?.id ?? '')
 
   const account = shallowRef<AccountRecord>()
+  /** For the form, which begins anew with what a colleague has changed. */
+  const formKey = ref(0)
   const hasFailed = ref(false)
   let isClosed = false
   onScopeDispose(() => (isClosed = true))
@@ -49,19 +52,32 @@ export function useEditedAccount() {
 
   const isSaving = ref(false)
 
-  /**
-   * Posts an action with its fields, once the road is free: the catalogue may be on its way for long. By the time of the
-   * answer this screen may be closed, and another user opened.
-   */
-  async function save(action: string, fields: RequestData) {
-    isSaving.value = true
+  /** Once the road is free: the catalogue may be on its way for long. */
+  async function post(action: string, fields: RequestData = {}) {
     const waitsWhile = () => Boolean(request.Token)
     const reply = await askServer<Answer>('/single-user', { ...fields, id, action }, { waitsWhile })
-    isSaving.value = false
     const Model = reply.end === 'success' ? reply.data?.Model : undefined
-    if (!Model?.id) return
-    if (String(held()?.id) === String(Model.id)) models.User = Model
-    if (!Model.created_at) return
+    if (String(Model?.id) !== id) return
+    if (String(held()?.id) === id) models.User = Model as AccountRecord
+    return Model
+  }
+
+  /**
+   * Posts an action with its fields, unless a colleague has changed meanwhile what they would replace. By the time of the
+   * answer this screen may be closed, and another user opened.
+   */
+  async function save(action: string, fields: RequestData, isOvertaken: (latest: AccountRecord) => boolean) {
+    isSaving.value = true
+    const latest = await post('Refreshed')
+    const isStale = latest && isOvertaken(latest)
+    const Model = latest && !isStale ? await post(action, fields) : undefined
+    isSaving.value = false
+    if (isStale) {
+      account.value = latest
+      formKey.value++
+      Toast.vesk('warning', 'همکار دیگری دسترسی‌های این کاربر را تغییر داده است. تغییرات شما ثبت نشد.')
+    }
+    if (!Model?.created_at) return
     await attempt('copy of the account', () =>
       database.addRecord('Users', Model.id, { ...Model, updated_at: longAgo }),
     )
@@ -70,5 +86,5 @@ export function useEditedAccount() {
     stepBack()
   }
 
-  return { account, hasFailed, reload, save, isSaving, stepBack }
+  return { account, formKey, hasFailed, reload, save, isSaving, stepBack }
 }
