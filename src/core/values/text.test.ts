@@ -1,5 +1,12 @@
 import { expect, it } from 'vitest'
-import { foldForSearch, normalizePersian, plateText, textSizeClass, toArabicLetters } from './text'
+import {
+  foldForSearch,
+  normalizePersian,
+  plateText,
+  runsLeftToRight,
+  textSizeClass,
+  toArabicLetters,
+} from './text'
 
 it.each([
   { typed: '۱۲۳ ٤٥٦', stored: '123 456', because: 'keyboards write Persian and Arabic digits' },
@@ -13,6 +20,20 @@ it.each([
   { typed: 12, stored: 12, because: 'what is no text passes unchanged' },
 ])('stores "$typed" as "$stored": $because', ({ typed, stored }) => {
   expect(normalizePersian(typed)).toBe(stored)
+})
+
+it.each([
+  { text: '98-RH-12345', isCode: true },
+  { text: '۴۵-C31/۲۲۰۷', isCode: true },
+  { text: '12.ali@mail.ir', isCode: true },
+  { text: '-3.5', isCode: true },
+  { text: '1404/02/03 - 12:30', isCode: true },
+  { text: '98-ب-12345', isCode: false },
+  { text: '12 متر', isCode: false },
+  { text: '', isCode: false },
+  { text: '---', isCode: false },
+])('runs "$text" from left to right: $isCode', ({ text, isCode }) => {
+  expect(runsLeftToRight(text)).toBe(isCode)
 })
 
 it('finds a word whichever keyboard wrote it', () => {

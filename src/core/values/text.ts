@@ -3,6 +3,10 @@ const marks = '\\u200e\\u200f\\u202a-\\u202e\\u2066-\\u2069'
 const directionMarks = new RegExp(`[${marks}]`, 'g')
 export const withoutMarks = (text: string) => text.replace(directionMarks, '')
 
+/** Whether a text is a number or a code. Between Persian words it would stand turned round, unlike the one on a plate. */
+export const runsLeftToRight = (text: string) =>
+  /[a-z\p{Nd}]/iu.test(text) && !/(?=\p{L})\p{Script=Arabic}/u.test(text)
+
 /** Most texts have none of what is replaced, and forms ask for hundreds. */
 const foreignSign = new RegExp(`[\\u0650\\u0643\\u0649\\u064a\\u0660-\\u0669\\u06f0-\\u06f9${marks}]`)
 

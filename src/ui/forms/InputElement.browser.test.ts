@@ -57,6 +57,18 @@ it('hands a long text on whenever its typing rests, and leaves it as it is typed
   await expect.element(field).toHaveValue('باد شدید ')
 })
 
+it('runs a code from left to right while it is typed, at its place, and no text with Persian words', async () => {
+  await show({})
+  await field.click()
+  await userEvent.keyboard('98-RH-1245')
+  await expect.element(field).toHaveAttribute('dir', 'ltr')
+  await expect.element(field).toHaveStyle({ textAlign: 'right' })
+  await userEvent.keyboard('{ArrowLeft}{ArrowLeft}3')
+  await expect.element(field).toHaveValue('98-RH-12345')
+  await field.fill('98-RH قدیمی')
+  await expect.element(field).not.toHaveAttribute('dir')
+})
+
 /** Copies a text in another field, and pastes it into this one. */
 async function paste(text: string) {
   const other = document.body.appendChild(document.createElement('textarea'))
