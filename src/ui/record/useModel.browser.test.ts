@@ -370,7 +370,7 @@ describe('what others do', () => {
   })
 })
 
-it('closes the dialogs after the answer to its own action', async () => {
+it('closes the dialogs after the answer to its own action, but for an approval, which comes from none', async () => {
   const { SendRequest, ModalKey } = await openFresh()
   await render(() => h(AppModal, { ModalId: 'Return' }))
   openDialog('Return')
@@ -381,4 +381,8 @@ it('closes the dialogs after the answer to its own action', async () => {
   serve = () => ({ body: { Model: { ...report, lvl: 6 } } })
   await SendRequest('Returned')
   expect([hasOpenDialog(), ModalKey.value]).toEqual([false, 1])
+
+  openDialog('Return')
+  await SendRequest('Approved')
+  expect([hasOpenDialog(), ModalKey.value]).toEqual([true, 2])
 })

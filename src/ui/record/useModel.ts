@@ -33,7 +33,7 @@ export interface ShownRecord {
 export interface ModelSettings extends CopySettings {
   /** The actions that may be posted. */
   Actions: readonly string[]
-  /** The actions whose answer closes the dialogs. */
+  /** The actions after whose answer the dialogs begin anew. All but an approval close them, too. */
   ModalActions: readonly string[]
   /** Where the store `model` holds the record. */
   StoreModelKey: 'User' | 'Tool' | 'Report' | ''
@@ -256,7 +256,11 @@ export function useModel<Stored extends StoredRecord, Shown extends ShownRecord>
     if (message || Messages) await stored.keepThread(Robots.value)
     if (isClosed) return
 
-    if (answered && ModalActions.value.includes(answered)) closeDialogs()
+    if (answered && ModalActions.value.includes(answered)) {
+      // An approval comes from no dialog, and meanwhile its user may have begun to write in the thread.
+      if (answered === 'Approved') dialogKey.value++
+      else closeDialogs()
+    }
     if (isCurrent) await show()
     await onReceive(answer, action)
   }

@@ -124,6 +124,21 @@ it('keeps what is being written while others write, until its own message has ar
   await expect.element(page.getByRole('button', { name: 'پیوست', exact: true })).toBeVisible()
 })
 
+it('keeps a file that has taken the place of the one that has arrived', async () => {
+  await box.fill('صورتجلسه')
+  await chooseFile('a.pdf', 10, 'application/pdf')
+  await sendButton.click()
+  await page.getByRole('button', { name: 'حذف پیوست' }).click()
+  await chooseFile('a.pdf', 12, 'application/pdf')
+
+  await modal.value?.AfterSend()
+  await expect.element(box).toHaveValue('')
+  await sendButton.click()
+  expect(sent.mock.calls[1]?.[0].my_file.size).toBe(12)
+  await modal.value?.AfterSend()
+  await expect.element(page.getByRole('button', { name: 'پیوست', exact: true })).toBeVisible()
+})
+
 it('lets nobody change a message that is on its way', async () => {
   sent.mockImplementation(() => void useRequestStore().apiRequest('/reports/12'))
   await box.fill('سلام')
