@@ -56,6 +56,13 @@ test('a step back asks before it loses what was typed about an account', async (
   await stepBack(page)
   await question(page).getByRole('button', { name: 'بلی، خروج' }).click()
   await expect(page).toHaveURL('/profile')
+
+  await edit.click()
+  await father.fill('حسین')
+  await page.getByRole('button', { name: 'بروزرسانی اطلاعات' }).click()
+  await expect(page).toHaveURL('/home')
+  await stepBack(page)
+  await expect(page).toHaveURL('/profile') // the form has done its work
 })
 
 test('a half written reason outlives a step back, and the next one asks', async ({ page, user, office }) => {

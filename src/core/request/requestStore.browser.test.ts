@@ -260,7 +260,7 @@ it.each([
   { path: '/login', goto: 'app_home', replaces: true },
   { path: '/login', goto: 'app_active_code' },
   { path: '/send-activation-code', goto: 'app_active_code' },
-  { path: '/update', goto: 'app_home' },
+  { path: '/update', goto: 'app_home', replaces: true },
   { path: '/register', goto: 'app_support', status: 500 },
 ])(
   '$path with $status leads to $goto in place of its screen: $replaces',

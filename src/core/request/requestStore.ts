@@ -237,6 +237,7 @@ const doneOnce = [
   '/verify-login',
   '/password_reset_code',
   '/set-new-password',
+  '/update',
 ]
 
 /** Whether a step back must not lead to the screen that has sent this: it has done its work. */
