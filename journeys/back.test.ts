@@ -118,14 +118,16 @@ test('a step back asks before it drops an entry of a list, and the next one has 
   await expect(page.getByRole('dialog')).toBeHidden()
 
   const weight = page.getByLabel('وزن لوله پر (شامل لوله و برف - گرم)')
-  await page.getByRole('button', { name: 'ویرایش نمونه برف 3' }).click()
-  await page.getByLabel('قطر یخ زیر برف (سانتیمتر)').fill('5')
-  await stepBack(page)
-  await question(page).getByRole('button', { name: 'انصراف' }).click()
-  await expect(weight).toHaveValue('703')
-  await stepBack(page)
-  await question(page).getByRole('button', { name: 'بلی، خروج' }).click()
-  await expect(page).toHaveURL('/surface/snow')
+  for (let opening = 0; opening < 2; opening++) {
+    await page.getByRole('button', { name: 'ویرایش نمونه برف 3' }).click()
+    await page.getByLabel('قطر یخ زیر برف (سانتیمتر)').fill('5')
+    await stepBack(page)
+    await question(page).getByRole('button', { name: 'انصراف' }).click()
+    await expect(weight).toHaveValue('703')
+    await stepBack(page)
+    await question(page).getByRole('button', { name: 'بلی، خروج' }).click()
+    await expect(page).toHaveURL('/surface/snow')
+  }
 
   await page.getByRole('button', { name: 'حذف نمونه برف 1' }).click()
   await page.getByRole('button', { name: 'ویرایش نمونه برف 3' }).click()
