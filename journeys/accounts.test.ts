@@ -198,7 +198,7 @@ test('a form that stood open gives nothing back that a colleague has taken away 
   const { record } = office.accountOf('expert')
   const { holds } = office.accountOf('operator')
   const desk = await colleague('admin')
-  const warning = desk.getByText('همکار دیگری دسترسی‌های این کاربر را تغییر داده است')
+  const warning = desk.getByText('همکار دیگری نقش یا دسترسی‌های این کاربر را تغییر داده است')
   const post = desk.getByRole('combobox', { name: 'نقش کاربر در سامانه' })
 
   await desk.goto('/user/access?id=3')

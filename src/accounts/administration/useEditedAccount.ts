@@ -75,7 +75,7 @@ export function useEditedAccount() {
     if (isStale) {
       account.value = latest
       formKey.value++
-      Toast.vesk('warning', 'همکار دیگری دسترسی‌های این کاربر را تغییر داده است. تغییرات شما ثبت نشد.')
+      Toast.vesk('warning', 'همکار دیگری نقش یا دسترسی‌های این کاربر را تغییر داده است. تغییرات شما ثبت نشد.')
     }
     if (!Model?.created_at) return
     await attempt('copy of the account', () =>
