@@ -50,9 +50,10 @@ it('lists what the user asks for, in both directions', async () => {
   await vi.waitFor(() => expect(titles()).toEqual(['پیام 1', 'پیام 3']))
 })
 
-it('asks again for a message without a word, and shows none', async () => {
+it('asks again for a message without a word, and shows none, whatever time stands on others', async () => {
   const { data: _, ...wordless } = notice('2', 2)
   await useDatabaseStore().putRecord('Notifications', '2', wordless)
+  await useDatabaseStore().putRecord('Notifications', '5', { ...wordless, id: '5', updated_at: 'today' })
   useNotifyStore().LastNotification = 'changed'
   await vi.waitFor(() => expect(titles()).toEqual(['پیام 3', 'پیام 1']))
 

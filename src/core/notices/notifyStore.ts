@@ -5,6 +5,7 @@ import { useTableSync } from '@/core/database/useTableSync'
 import type { NotificationRow } from '@/core/page/siteSetting'
 import { Toast } from '@/core/page/toast'
 import { askServer, isMissing, unlessMissing } from '@/core/request/askServer'
+import { serverInstant } from '@/core/values/dates'
 import { randomId } from '@/core/values/ids'
 import {
   isWorded,
@@ -74,7 +75,7 @@ export const useNotifyStore = defineStore(
     /** Asks for messages that once came without a word, although newer ones are here. Once is enough for a page. */
     function fetchAgain(wordless: readonly NotificationRow[]) {
       const times = wordless.flatMap(({ id, updated_at }) =>
-        askedAgain.has(id) || !updated_at ? [] : Date.parse(updated_at),
+        askedAgain.has(id) ? [] : (serverInstant(updated_at)?.getTime() ?? []),
       )
       for (const { id } of wordless) askedAgain.add(id)
       if (times.length) setNotifications(new Date(Math.min(...times) - 1).toISOString())
