@@ -296,14 +296,18 @@ describe('a silent server', () => {
   const never = new Promise<FakeAnswer>(() => {})
   const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
 
-  async function waitFor(data: RequestData, upload: (progress: () => void) => void = () => {}) {
+  async function waitFor(
+    data: RequestData,
+    upload: (progress: () => void) => void = () => {},
+    path = '/rains/store',
+  ) {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
     startFakeServer(({ config }) => {
       upload(() => config.onUploadProgress?.({ loaded: 1, bytes: 1, lengthComputable: false }))
       return never
     })
     const ended = vi.fn()
-    useRequestStore().apiRequest('/rains/store', 'post', data, true, undefined, undefined, ended)
+    useRequestStore().apiRequest(path, 'post', data, true, undefined, undefined, ended)
     await seconds(0)
     return ended
   }
@@ -322,6 +326,17 @@ describe('a silent server', () => {
     }
     expect(messages()).toEqual([noAnswer])
   })
+
+  it.each(['/register', '/login', '/send-activation-code', '/send-password-demand-code'])(
+    'has a minute to answer %s, whose second try would send another code',
+    async path => {
+      const ended = await waitFor({}, undefined, path)
+      await seconds(59.9)
+      expect(ended).not.toHaveBeenCalled()
+      await seconds(0.2)
+      expect(ended).toHaveBeenCalledWith('error')
+    },
+  )
 
   it('has 15 seconds from the last progress of a slow upload', async () => {
     const ended = await waitFor({ Files: [photo] }, progress => {

@@ -46,6 +46,10 @@ export const RequestErrorMessages: Record<number, string> = {
 
 const patience = 15_000
 
+/** These send a one-time code, and a second try would send another one. So their answer may take a minute. */
+const codeSenders = ['/register', '/login', '/send-activation-code', '/send-password-demand-code']
+const patienceWith = (path: string) => (codeSenders.includes(path) ? 60_000 : patience)
+
 /** Only paths below the API base pass: anything else could carry the session token to another host. */
 function isPlainPath(path: string) {
   const parts = path.replace(/^\//, '').split('/')
@@ -57,7 +61,7 @@ function show(kind: string, message: string) {
 }
 
 /** Gives up when the server stays silent for too long, counted from the last `restart`. */
-function createWatch() {
+function createWatch(patience: number) {
   const controller = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
   const stop = () => clearTimeout(timer)
@@ -149,7 +153,7 @@ export const useRequestStore = defineStore(
     async function send(path: string, method: string, data: RequestData) {
       if (!isPlainPath(path)) throw new AxiosError(`"${path}" is no path below the API base.`)
       const form = toFormData(data)
-      const watch = createWatch()
+      const watch = createWatch(patienceWith(path))
       socketId = realtime.client?.socketId() ?? socketId
       try {
         const response = await client.request({
