@@ -243,8 +243,14 @@ describe('a fresh record of the user', () => {
     expect(load).not.toHaveBeenCalled()
   })
 
-  it('starts the app anew for another company, with the unsent work', async () => {
+  it('starts the app anew for another company, with the unsent work, once no form is open', async () => {
     answers['/user'] = { Model: { ...maryam, company: '011', state: 9 } }
+    useAppStore().OpenForms = 1
+    await useUserStore().initUser()
+    expect(await keysOf(copies)).toEqual([1])
+    expect(useRequestStore().User).toMatchObject({ company: 10 })
+
+    useAppStore().OpenForms = 0
     await useUserStore().initUser()
     await soon(() => expect(load).toHaveBeenCalledTimes(1))
     await reload()
@@ -283,6 +289,25 @@ describe('a fresh record of the user', () => {
     await soon(async () => expect(await tools()).toEqual({ 0: Tools[1], key: 'Tools' }))
     expect(await keysOf('AppSetting')).toEqual(['Snow', 'Tools'])
     expect(useUserStore().Accesses).toEqual(['Surface_Snow_C'])
+
+    // What the server has refused before is only sent again for something new.
+    const { GrantsKept } = useUserStore()
+    await useUserStore().initUser()
+    answers['/user'] = { Model, Sources: [], Tools: [] }
+    await useUserStore().initUser()
+    await soon(async () => expect(await keysOf('AppSetting')).toEqual(['Tools']))
+    expect(useUserStore().GrantsKept).toBe(GrantsKept + 1)
+  })
+
+  it('may bring a new key to the session, which goes on', async () => {
+    useUserStore().Stations = [{ id: 3, type: 13, name: 'گلمکان' }]
+    useNotifyStore().HasNotification = true
+    answers['/user'] = { Model: maryam, Token: '7|renewed' }
+    await useUserStore().initUser()
+
+    expect(useRequestStore().Token).toBe('7|renewed')
+    expect(useUserStore().Stations).toHaveLength(1)
+    expect(useNotifyStore().HasNotification).toBe(true)
   })
 
   it.each(['', 'null', '{}', '[]', '{"Model":[]}'])('changes nothing when the answer is "%s"', async body => {
@@ -297,12 +322,12 @@ describe('a fresh record of the user', () => {
   })
 
   it('brings no session back that has ended in another tab meanwhile', async () => {
-    answers['/user'] = { Model: maryam }
+    answers['/user'] = { Model: maryam, Token: '7|renewed' }
     const refreshed = useUserStore().initUser()
     useRequestStore().$patch({ User: null, Token: null, DeviceSecret: null })
     await refreshed
 
-    expect(useRequestStore().User).toBeNull()
+    expect(useRequestStore()).toMatchObject({ User: null, Token: null })
     expect(useUserStore().Accesses).toEqual([])
   })
 

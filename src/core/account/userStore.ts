@@ -10,7 +10,7 @@ import { useNetworkStore } from '@/core/device/networkStore'
 import { useNotifyStore } from '@/core/notices/notifyStore'
 import { useAppStore } from '@/core/page/appStore'
 import { emptyModels, emptyRecords, useModelStore } from '@/core/page/modelStore'
-import { askServer, type ServerReply } from '@/core/request/askServer'
+import { askServer, type RequestManner, type ServerReply } from '@/core/request/askServer'
 import type { RequestData } from '@/core/request/formData'
 import { useRequestStore } from '@/core/request/requestStore'
 import {
@@ -40,6 +40,9 @@ const inPatience = (cleanUp: Promise<unknown>) => Promise.race([cleanUp, sleep(c
 const endedSession = (reply: ServerReply) =>
   reply.end === 'success' || (reply.end === 'failed' && [401, 419].includes(reply.status))
 
+/** A refreshed record may bring a new key to the same session. */
+const beginsSession = (path: string, { Token }: AccountAnswer) => Boolean(Token) && path !== '/user'
+
 /** Turns the server's account answers into the session and the working lists of its user. */
 export const useUserStore = defineStore(
   'user',
@@ -58,12 +61,14 @@ export const useUserStore = defineStore(
     const Stations = ref<Station[]>([])
     const Passengers = ref<unknown[]>([])
     const Drivers = ref<unknown[]>([])
-    /** Counts how often the device has stored anew what the user may report on, and with which tools. */
+    /** Counts how often the device has stored that the user may report on something else, or with other tools. */
     const GrantsKept = ref(0)
     const Activation = ref<PendingCode>({})
     /** What stands in the registration form, passwords included: never stored, and gone once it is taken. */
     const UserTemporary = ref<object | null>(null)
     const MyConfirm = computed(() => userType(request.User))
+    /** When the record of the user last came, or 0 where the server owes it. The start asks for it by itself. */
+    const RefreshedAt = ref(Date.now())
     /** Whose copies of the server's records this device holds. Stays when the session ends. */
     const LastUserId = ref<UserRecord['id'] | null>(null)
     /** The colleagues whom screens offer as receivers and operators. */
@@ -75,7 +80,10 @@ export const useUserStore = defineStore(
       neededOfColleague.every(field => user[field]),
     )
 
+    let latestGrants = ''
+
     function emptyLists() {
+      latestGrants = ''
       for (const list of [Accesses, Rules, Successor, Stations, Passengers, Drivers]) list.value = []
     }
     // At once, so that neither the guard nor the next sign-in meets the rights of this user.
@@ -85,18 +93,18 @@ export const useUserStore = defineStore(
       { flush: 'sync' },
     )
 
-    /** Posts one of the paths that manage accounts. It waits for its turn as long as `waitsWhile` holds. */
+    /** Posts one of the paths that manage accounts. */
     async function accountRequest(
       path: string,
       data: RequestData = {},
       withDevice = false,
-      waitsWhile?: () => boolean,
+      manner: RequestManner = {},
     ) {
       // Before anybody signs in, or it could take what they make here.
       if (!request.Token) await inPatience(attempt('what the last user has left', settleSession))
       const block = withDevice ? await deviceBlock() : {}
       const { Token, User } = request
-      const reply = await askServer<AccountAnswer>(path, { ...block, ...data }, { waitsWhile })
+      const reply = await askServer<AccountAnswer>(path, { ...block, ...data }, manner)
 
       // The session stands at once, for the answer's next screen. What the device has to write may take its time.
       attempt('account answer', () => {
@@ -104,8 +112,9 @@ export const useUserStore = defineStore(
           return endedSession(reply) && forgetUser(request.Token ?? Token ?? '', User?.id)
         if (reply.end !== 'success') return
         const answer = readAccountAnswer(reply.data)
-        const isTooLate = Token && !request.Token && !answer.Token // the user has signed out in another tab
-        if (!isTooLate) return applyAnswer(path, ownPart(answer))
+        // The user may have signed out in another tab.
+        const isTooLate = Token && !request.Token && !beginsSession(path, answer)
+        if (!isTooLate) return applyAnswer(path, ownPart(path, answer))
       })
       return reply
     }
@@ -133,36 +142,43 @@ export const useUserStore = defineStore(
      * app goes on with the record that it has.
      */
     async function initUser() {
-      const isSignedIn = () => Boolean(request.Token)
-      if (!isSignedIn()) return
-      if (!network.connected) return refreshWhenConnected()
-      await accountRequest('/user', {}, false, isSignedIn)
+      if (network.connected) return refreshUser()
+      const mayRefresh = () => network.connected && !app.OpenForms
+      watch(mayRefresh, () => attempt('user record', () => refreshUser(mayRefresh)), { once: true })
     }
 
-    /** Not while a form is open: the answer may lead to another screen. */
-    function refreshWhenConnected() {
-      const mayRefresh = () => network.connected && !app.OpenForms
-      watch(mayRefresh, () => attempt('user record', initUser), { once: true })
+    /** Given `isWanted`, it happens behind the user's back, and waits for its turn only as long as that holds. */
+    async function refreshUser(isWanted?: () => boolean) {
+      const waitsWhile = () => Boolean(request.Token) && (!isWanted || isWanted())
+      if (!waitsWhile()) return
+      const { end } = await accountRequest('/user', {}, false, {
+        inBackground: Boolean(isWanted),
+        waitsWhile,
+      })
+      if (end !== 'success') RefreshedAt.value = 0
     }
 
     /** Whoever makes an account for somebody else stays signed in as before, unless the answer opens a new session. */
-    function ownPart(answer: AccountAnswer) {
-      const { Token, Model } = answer
+    function ownPart(path: string, answer: AccountAnswer) {
+      const { Model } = answer
       const isOthers = Model && request.User && String(Model.id) !== String(request.User.id)
-      return isOthers && !Token ? codeOnly(answer) : answer
+      return isOthers && !beginsSession(path, answer) ? codeOnly(answer) : answer
     }
 
     async function applyAnswer(path: string, answer: AccountAnswer) {
       const { Model } = answer
+      const isNew = beginsSession(path, answer)
       const isOtherUser = Model && String(Model.id) !== String(LastUserId.value)
       const formerCompany = codeText(request.User?.company, 3)
       const isOtherCompany = Model && request.User && codeText(Model.company, 3) !== formerCompany
+      // Another company starts the app anew. That has time until the form is closed.
+      if (path === '/user' && isOtherCompany && formerCompany && app.OpenForms) return (RefreshedAt.value = 0)
       // Both at once: the answer's next screen must not meet what is left of the user before.
       const emptied = (isOtherUser || isOtherCompany) && handOver()
-      if (isOtherUser || answer.Token) emptyLists()
+      if (isOtherUser || isNew) emptyLists()
 
       applyToSession(path, answer)
-      if (answer.Token) attempt('notifications', () => useNotifyStore().beginSession())
+      if (isNew) attempt('notifications', () => useNotifyStore().beginSession())
       await emptied
       // Whoever had no company yet has seen none of its records: the app goes on, and fetches them.
       if (isOtherCompany && formerCompany) return startPage.load()
@@ -199,8 +215,7 @@ export const useUserStore = defineStore(
 
     function applyToSession(path: string, answer: AccountAnswer) {
       if (path === '/user' && answer.Model) [Accesses.value, Rules.value] = [[], []]
-      // A refreshed record may bring a new key to the same session.
-      if (answer.Token && path !== '/user') request.SignedInAt = Date.now()
+      if (beginsSession(path, answer)) request.SignedInAt = Date.now()
       if (answer.Token) request.Token = answer.Token
       if (answer.Device) request.DeviceSecret = answer.Device
       Activation.value = pendingCode(Activation.value, answer)
@@ -208,6 +223,7 @@ export const useUserStore = defineStore(
       if (path === '/register' || answer.Token) UserTemporary.value = null
 
       if (answer.Model) {
+        RefreshedAt.value = Date.now()
         request.User = withAccessList(answer.Model)
         request.State = codeText(answer.Model.state, 2)
         addRights(request.User)
@@ -234,7 +250,10 @@ export const useUserStore = defineStore(
         if (path === '/user') await dropGrantsBut(grants.map(({ key }) => key))
       }
       if (Array.isArray(Tools)) await database.putRecord('AppSetting', 'Tools', { ...Tools, key: 'Tools' })
-      GrantsKept.value++
+
+      const grants = JSON.stringify([MyConfirm.value, Accesses.value, Sources, Tools])
+      if (grants !== latestGrants) GrantsKept.value++
+      latestGrants = grants
     }
 
     async function dropGrantsBut(named: string[]) {
@@ -290,12 +309,14 @@ export const useUserStore = defineStore(
       Activation,
       UserTemporary,
       MyConfirm,
+      RefreshedAt,
       LastUserId,
       RefUpdatedAt,
       ReferenceLoading,
       get_references,
       accountRequest,
       initUser,
+      refreshUser,
       settleSession,
       signOut,
       countUnsent,
