@@ -312,3 +312,90 @@ test('the button of a code waits for the next screen, and no step back leads to 
   await page.goBack()
   await expect(page).toHaveURL('/')
 })
+
+test.describe('whoever closes the app to read the message', () => {
+  const start = (page: Page) => page.getByRole('button', { name: 'شروع' }).click()
+
+  test('finds the field for the code, and from there the sign-in', async ({ page, user, office }) => {
+    await user.signIn('careful')
+    await expect(page).toHaveURL('/active-code')
+    const again = await user.openAgain('/')
+    await page.close()
+    await start(again)
+    await expect(again.getByText('کد برای careful فرستاده شد')).toBeVisible()
+    await again.getByRole('link', { name: 'وارد شوید' }).click()
+    await expect(again).toHaveURL('/login')
+    await again.goto('/')
+    await start(again)
+    await typeCode(again, office.lastCode)
+    await expect(again).toHaveURL('/home')
+  })
+
+  test('types it while the start still asks for the record', async ({ page, user, office }) => {
+    await user.signIn('unverified')
+    await page.getByRole('button', { name: 'فعالسازی حساب کاربری' }).click()
+    await expect(page).toHaveURL('/active-code')
+    office.spoilAnswers({ path: '/user', answer: 'slow', seconds: 3, times: 1 })
+    const again = await user.openAgain('/')
+    await page.close()
+    await start(again)
+    await typeCode(again, office.lastCode)
+
+    await expect(again).toHaveURL('/home')
+  })
+
+  test('is led on where another tab has used the code', async ({ page, user, office }) => {
+    await user.signIn('careful')
+    await expect(page).toHaveURL('/active-code')
+    const code = office.lastCode()
+    const other = await user.openAgain('/active-code')
+    await typeCode(other, () => code)
+    await expect(other).toHaveURL('/home')
+    await typeCode(page, () => code)
+
+    await expect(page).toHaveURL('/home')
+    await expect(page.locator('.toast')).toHaveCount(0)
+  })
+
+  test('gets in with one account, though each first answer is lost', async ({ page, user, office }) => {
+    const paths = ['/register', '/login', '/send-activation-code', '/account-activation', '/user']
+    for (const path of paths) office.spoilAnswers({ path, answer: 'silence', times: 1 })
+    const accounts = office.data.accounts.length
+    const isLost = (page: Page) => expect(page.getByText('پاسخی از سرور دریافت نشد')).toBeVisible()
+
+    await page.goto('/login')
+    await (await fillRegistration(page)).click()
+    await isLost(page)
+    const second = await user.openAgain('/')
+    await page.close()
+    await start(second)
+    await (await fillRegistration(second)).click()
+    await second.getByRole('status').getByRole('link', { name: 'وارد شوید' }).click()
+    await typeInto(second, { 'کد پرسنلی،شماره تلفن یا ایمیل': 'parvin', 'گذر واژه': 'Rood@1404' })
+    const signIn = second.getByRole('button', { name: 'ورود به حساب کابری' })
+    await signIn.click()
+    await isLost(second)
+    await signIn.click()
+    const sendCode = second.getByRole('button', { name: 'فعالسازی حساب کاربری' })
+    await sendCode.click()
+    await isLost(second)
+    await sendCode.click()
+    await expect(second).toHaveURL('/active-code')
+
+    const third = await user.openAgain('/')
+    await second.close()
+    await start(third)
+    await expect(third.getByText('کد برای 09151234567 فرستاده شد')).toBeVisible()
+    await typeCode(third, office.lastCode)
+    await isLost(third)
+    await third.getByRole('button', { name: 'فعالسازی حساب' }).click()
+    await expect(third).toHaveURL('/home')
+    await expect(third.getByText('نقش شما در سامانه تایید نشده است')).toBeVisible()
+
+    const account = findAccount(office.data.accounts, 'parvin')
+    Object.assign(account?.record ?? {}, { rule_verified_at: new Date().toISOString() })
+    await third.getByRole('button', { name: 'بررسی دوباره' }).click()
+    await expect(third.getByRole('link', { name: 'پشتیبان سامانه' })).toBeVisible()
+    expect(office.data.accounts).toHaveLength(accounts + 1)
+  })
+})

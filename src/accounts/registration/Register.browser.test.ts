@@ -77,6 +77,25 @@ it('keeps what was typed when the server refuses it', async () => {
   expect(useUserStore().UserTemporary).toMatchObject({ username: 'parvin', password: 'Rood@1404' })
 })
 
+it('knows of a try whose answer was not waited for, until the next sign-in', async () => {
+  sent = startFakeServer(() => new Promise(() => {}))
+  const screen = await show()
+  await register.click()
+  await arrived()
+  await screen.unmount()
+  sent = startFakeServer(() => answer)
+  answer = { status: 422, body: { errors: { username: 'تکراری است' } } }
+  const again = await show()
+  await register.click()
+  await expect.element(page.getByText('به احتمال زیاد انجام شده است')).toBeVisible()
+  expect(JSON.stringify(localStorage)).not.toContain(driver.password)
+  await again.unmount()
+
+  answer = { body: { Token: '12|secret', Model: { id: 12 } } }
+  await useUserStore().accountRequest('/login', {}, true)
+  expect(useUserStore().Unanswered).toEqual([])
+})
+
 it('only says that it may be done after a try that can have left the phone', async () => {
   await show()
   const network = useNetworkStore()

@@ -43,6 +43,9 @@ const endedSession = (reply: ServerReply) =>
 /** A refreshed record may bring a new key to the same session. */
 const beginsSession = (path: string, { Token }: AccountAnswer) => Boolean(Token) && path !== '/user'
 
+/** What a code is for, beside a new session. */
+const servedByCode = ['/account-activation', '/set-new-password']
+
 /** Turns the server's account answers into the session and the working lists of its user. */
 export const useUserStore = defineStore(
   'user',
@@ -64,6 +67,8 @@ export const useUserStore = defineStore(
     /** Counts how often the device has stored that the user may report on something else, or with other tools. */
     const GrantsKept = ref(0)
     const Activation = ref<PendingCode>({})
+    /** What works only once and was sent without an answer, by path, until the next sign-in. Nothing of its content. */
+    const Unanswered = ref<string[]>([])
     /** What stands in the registration form, passwords included: never stored, and gone once it is taken. */
     const UserTemporary = ref<object | null>(null)
     const MyConfirm = computed(() => userType(request.User))
@@ -215,11 +220,14 @@ export const useUserStore = defineStore(
 
     function applyToSession(path: string, answer: AccountAnswer) {
       if (path === '/user' && answer.Model) [Accesses.value, Rules.value] = [[], []]
-      if (beginsSession(path, answer)) request.SignedInAt = Date.now()
+      const isNew = beginsSession(path, answer)
+      if (isNew) request.SignedInAt = Date.now()
+      if (isNew) Unanswered.value = []
       if (answer.Token) request.Token = answer.Token
       if (answer.Device) request.DeviceSecret = answer.Device
       Activation.value = pendingCode(Activation.value, answer)
-      if (path === '/set-new-password') delete Activation.value.code
+      const isCodeOver = !answer.ActiveType && (isNew || servedByCode.includes(path))
+      if (isCodeOver) Object.assign(Activation.value, { isOver: true, code: undefined })
       if (path === '/register' || answer.Token) UserTemporary.value = null
 
       if (answer.Model) {
@@ -307,6 +315,7 @@ export const useUserStore = defineStore(
       Drivers,
       GrantsKept,
       Activation,
+      Unanswered,
       UserTemporary,
       MyConfirm,
       RefreshedAt,
@@ -333,6 +342,7 @@ export const useUserStore = defineStore(
         'Passengers',
         'Drivers',
         'Activation',
+        'Unanswered',
       ],
       omit: ['Activation.code', 'Activation.came_at'],
     },

@@ -60,7 +60,13 @@ export interface Activation {
   came_at?: number
   username?: string
   code?: string
+  /** It has served its end, or its user got in without it. */
+  isOver?: boolean
 }
+
+/** Whether its user may still be looking for the message that brings it. */
+export const isAwaited = ({ type, expired_at, isOver }: Activation, now = Date.now()) =>
+  Boolean(type && expired_at && !isOver && Date.parse(expired_at) > now)
 
 export function withAccessList<Row extends { access?: unknown }>(row: Row) {
   return { ...row, access: readJsonList(row.access).map(String) }
@@ -82,7 +88,7 @@ export function pendingCode(known: Activation, answer: AccountAnswer, now = Date
     type: answer.ActiveType ?? known.type,
     username: answer.username ?? known.username,
     code: answer.code ?? known.code,
-    ...(isNew && { came_at: performance.now() }),
+    ...(isNew && { came_at: performance.now(), isOver: false }),
     ...(Number.isFinite(total) && { total, expired_at: new Date(now + total * 1000).toISOString() }),
   }
 }
