@@ -16,11 +16,11 @@ export function useFreshUser() {
   const closing = new AbortController()
   onScopeDispose(() => closing.abort())
 
-  const isAwaited = () => user.MyConfirm !== 'Confirm' || !user.RefreshedAt
+  const isWaiting = () => user.MyConfirm !== 'Confirm' || !user.RefreshedAt
   function isDue() {
     const age = Math.abs(Date.now() - user.RefreshedAt) // the clock may have been put back
     const isSeen = !closing.signal.aborted && !document.hidden
-    return isSeen && network.connected && age > (isAwaited() ? 10 * seconds : 5 * minutes)
+    return isSeen && network.connected && age > (isWaiting() ? 10 * seconds : 5 * minutes)
   }
 
   let isAsking = false
@@ -32,6 +32,6 @@ export function useFreshUser() {
   }
 
   refresh()
-  useInterval(() => isAwaited() && refresh(), minutes)
+  useInterval(() => isWaiting() && refresh(), minutes)
   document.addEventListener('visibilitychange', refresh, closing)
 }

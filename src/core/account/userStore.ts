@@ -40,9 +40,6 @@ const inPatience = (cleanUp: Promise<unknown>) => Promise.race([cleanUp, sleep(c
 const endedSession = (reply: ServerReply) =>
   reply.end === 'success' || (reply.end === 'failed' && [401, 419].includes(reply.status))
 
-/** A refreshed record may bring a new key to the same session. */
-const beginsSession = (path: string, { Token }: AccountAnswer) => Boolean(Token) && path !== '/user'
-
 /** What a code is for, beside a new session. */
 const servedByCode = ['/account-activation', '/set-new-password']
 
@@ -116,10 +113,9 @@ export const useUserStore = defineStore(
         if (path === '/logout')
           return endedSession(reply) && forgetUser(request.Token ?? Token ?? '', User?.id)
         if (reply.end !== 'success') return
-        const answer = readAccountAnswer(reply.data)
-        // The user may have signed out in another tab.
-        const isTooLate = Token && !request.Token && !beginsSession(path, answer)
-        if (!isTooLate) return applyAnswer(path, ownPart(path, answer))
+        const answer = readAccountAnswer(path, reply.data)
+        const isTooLate = Token && !request.Token && !answer.Token // the user has signed out in another tab
+        if (!isTooLate) return applyAnswer(path, ownPart(answer))
       })
       return reply
     }
@@ -164,15 +160,14 @@ export const useUserStore = defineStore(
     }
 
     /** Whoever makes an account for somebody else stays signed in as before, unless the answer opens a new session. */
-    function ownPart(path: string, answer: AccountAnswer) {
-      const { Model } = answer
+    function ownPart(answer: AccountAnswer) {
+      const { Token, Model } = answer
       const isOthers = Model && request.User && String(Model.id) !== String(request.User.id)
-      return isOthers && !beginsSession(path, answer) ? codeOnly(answer) : answer
+      return isOthers && !Token ? codeOnly(answer) : answer
     }
 
     async function applyAnswer(path: string, answer: AccountAnswer) {
       const { Model } = answer
-      const isNew = beginsSession(path, answer)
       const isOtherUser = Model && String(Model.id) !== String(LastUserId.value)
       const formerCompany = codeText(request.User?.company, 3)
       const isOtherCompany = Model && request.User && codeText(Model.company, 3) !== formerCompany
@@ -180,10 +175,10 @@ export const useUserStore = defineStore(
       if (path === '/user' && isOtherCompany && formerCompany && app.OpenForms) return (RefreshedAt.value = 0)
       // Both at once: the answer's next screen must not meet what is left of the user before.
       const emptied = (isOtherUser || isOtherCompany) && handOver()
-      if (isOtherUser || isNew) emptyLists()
+      if (isOtherUser || answer.Token) emptyLists()
 
       applyToSession(path, answer)
-      if (isNew) attempt('notifications', () => useNotifyStore().beginSession())
+      if (answer.Token) attempt('notifications', () => useNotifyStore().beginSession())
       await emptied
       // Whoever had no company yet has seen none of its records: the app goes on, and fetches them.
       if (isOtherCompany && formerCompany) return startPage.load()
@@ -220,15 +215,17 @@ export const useUserStore = defineStore(
 
     function applyToSession(path: string, answer: AccountAnswer) {
       if (path === '/user' && answer.Model) [Accesses.value, Rules.value] = [[], []]
-      const isNew = beginsSession(path, answer)
-      if (isNew) request.SignedInAt = Date.now()
-      if (isNew) Unanswered.value = []
-      if (answer.Token) request.Token = answer.Token
+      const { Token, RenewedToken } = answer
+      if (Token) {
+        request.SignedInAt = Date.now()
+        Unanswered.value = []
+      }
+      request.Token = Token || RenewedToken || request.Token
       if (answer.Device) request.DeviceSecret = answer.Device
       Activation.value = pendingCode(Activation.value, answer)
-      const isCodeOver = !answer.ActiveType && (isNew || servedByCode.includes(path))
+      const isCodeOver = !answer.ActiveType && (Token || servedByCode.includes(path))
       if (isCodeOver) Object.assign(Activation.value, { isOver: true, code: undefined })
-      if (path === '/register' || answer.Token) UserTemporary.value = null
+      if (path === '/register' || Token) UserTemporary.value = null
 
       if (answer.Model) {
         RefreshedAt.value = Date.now()

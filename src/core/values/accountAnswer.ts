@@ -18,7 +18,10 @@ export interface Station {
 
 /** What an answer to an account request may carry. */
 export interface AccountAnswer {
+  /** Opens a new session. */
   Token?: string
+  /** A new key to the same session, as the record of its user may bring it. */
+  RenewedToken?: string
   Device?: string
   Model?: WithAccess<UserRecord>
   Passengers?: unknown[]
@@ -37,9 +40,10 @@ export interface AccountAnswer {
 }
 
 /** An answer may come without the user whom it was asked for, or with nothing at all. */
-export function readAccountAnswer(data: AccountAnswer | null): AccountAnswer {
-  const { Model, ...others } = data ?? {}
-  return Model?.id ? { ...others, Model } : others
+export function readAccountAnswer(path: string, data: AccountAnswer | null): AccountAnswer {
+  const { Model, Token, ...others } = data ?? {}
+  const key = path === '/user' ? { RenewedToken: Token } : { Token }
+  return { ...others, ...key, ...(Model?.id && { Model }) }
 }
 
 /** What remains of an answer about somebody else's account: only the code that the server waits for. */
