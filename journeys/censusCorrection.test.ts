@@ -31,6 +31,9 @@ async function send(page: Page) {
 /** Gives the code that was written on the board. */
 async function survey(page: Page) {
   await page.goto('/census/Dam')
+  return describeDam(page)
+}
+async function describeDam(page: Page) {
   await locate(page, 'تاج سد')
   await tellPlace(page)
   const code = await page.locator('#CameraSection .reading').innerText()
@@ -192,15 +195,77 @@ test('a refused record is corrected far away, and still tells of its visit', asy
   await expectNothingWaits(page)
 })
 
-test('a survey that comes back says so, and its user may begin anew', async ({ page, user }) => {
+for (const { answer, told } of [
+  { answer: 200, told: 'با موفقیت روی سرور بارگزاری شد' },
+  { answer: 500, told: 'گزارش به صورت موقت روی دستگاه ذخیره شد' },
+] as const)
+  test(`after the answer ${answer}, a form whose next screen can't open takes the next survey`, async ({
+    page,
+    office,
+  }) => {
+    const code = await survey(page)
+    if (answer === 500) office.spoilAnswers({ path: '/dams/store', answer, times: 1 })
+    await page.route('**/*.js', route => route.abort())
+    await send(page)
+    await expect(page.getByText(told)).toBeVisible()
+    await expect(altitude(page)).toHaveValue('')
+    await expect(page).toHaveURL('/census/Dam')
+
+    await page.unroute('**/*.js')
+    const nextCode = await describeDam(page)
+    await send(page)
+    await arrived(page)
+    if (answer === 500) await sendWaiting(page)
+    await expect
+      .poll(() =>
+        office
+          .censusRecords('dams')
+          .map(({ rnd }) => rnd)
+          .sort(),
+      )
+      .toEqual([code, nextCode].sort())
+  })
+
+test('giving up a correction leads back to its record, and beginning it anew to what waits', async ({
+  page,
+  office,
+}) => {
+  office.spoilAnswers({ path: '/dams/store', answer: 500, times: 1 })
+  await survey(page)
+  await send(page)
+  await expect(page).toHaveURL('/censuses')
+  await openCorrection(page)
+  await tellAltitude(page, '1200')
+  await page.reload()
+  await expect(resumed(page)).toBeVisible()
+  await page.getByRole('button', { name: 'شروع دوباره' }).click()
+  await page.getByRole('button', { name: 'بلی، شروع دوباره' }).click()
+  await expect(altitude(page)).toHaveValue('980')
+
+  await page.getByRole('link', { name: 'بازگشت' }).click()
+  await page.getByRole('button', { name: 'بلی، خروج' }).click()
+  await expect(page).toHaveURL('/unsent-census')
+  await expect(page.getByRole('button', { name: 'اصلاح در فرم' })).toBeVisible()
+})
+
+test('a survey that comes back says so until its user begins anew', async ({ page, user }) => {
   await survey(page)
   await page.close()
   const later = await user.openAgain('/census/Dam')
+  await expect(resumed(later)).toBeVisible()
+  await later.getByRole('button', { name: 'جستجو', exact: true }).click()
+  await later.getByRole('button', { name: 'بازگشت به فرم' }).click()
   await expect(resumed(later)).toBeVisible()
   await expect(altitude(later)).toHaveValue('980')
   await later.getByRole('button', { name: 'شروع دوباره' }).click()
   await later.getByRole('button', { name: 'بلی، حذف' }).click()
   await expect(altitude(later)).toHaveValue('')
+  await expect(resumed(later)).toBeHidden()
+
+  await tellAltitude(later, '700')
+  await later.getByRole('button', { name: 'جستجو', exact: true }).click()
+  await later.getByRole('button', { name: 'بازگشت به فرم' }).click()
+  await expect(altitude(later)).toHaveValue('700')
   await expect(resumed(later)).toBeHidden()
 })
 

@@ -40,6 +40,8 @@ export interface CensusFormDraft {
   Samples: unknown[]
   Files: (File | HeldFile)[]
   description: string
+  /** The wells from whose register the answers may have come. */
+  wells: CensusRow[]
   photos: Partial<Record<PhotoName, TakenPhoto>>
   /** The code on the board of the presence photo. */
   rnd: string
@@ -70,6 +72,7 @@ export const emptyDraft = (): CensusFormDraft => ({
   Samples: [],
   Files: [],
   description: '',
+  wells: [],
   photos: {},
   rnd: '',
   db_key: '',

@@ -8,6 +8,7 @@ import { meanFlow } from '@/census/questions/measurement'
 import { operationFigures, type OperationContext } from '@/census/questions/operation'
 import { censusSections, type SectionKey } from '@/census/questions/sections'
 import { plantTypesOf, totalOfShares } from '@/census/questions/usages'
+import { licenceDetails, registerAnswers } from '@/census/questions/wellInfo'
 import { maxLength, not_html_valid } from '@/core/values/validators'
 import type { FormPlan } from '@/ui/forms/field'
 import MaskaElement from '@/ui/forms/MaskaElement.vue'
@@ -122,6 +123,18 @@ export function useCensusForms(
     () => ({ ...Location.FormData }),
     (place, former) => Object.assign(Location.FormData, placeAfter(former, place)),
   )
+
+  /** What one tap has taken from the register of a well goes with that one, and with a licence what it says. */
+  function forgetRegister() {
+    if (!Info || type !== 'Well' || !(wells.value.length || draft.wells.length)) return
+    const [former, present] = [registerAnswers(draft.wells), registerAnswers(wells.value)]
+    const gone = (name: keyof typeof former) => former[name].filter(answer => !present[name].includes(answer))
+    if (gone('license').includes(Info.FormData.license ?? ''))
+      for (const name of licenceDetails) Info.withdraw(name, [Info.FormData[name]])
+    for (const name of ['license', 'l_owner'] as const) Info.withdraw(name, gone(name))
+    draft.wells = wells.value
+  }
+  watch(wells, forgetRegister, { immediate: true }) // they may also have changed while no form stood
 
   return {
     forms: { Post, Location, Info, Measurement, Drain, Usages, Plant },

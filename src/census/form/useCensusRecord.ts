@@ -6,7 +6,9 @@ import type { CensusSourceType } from '@/census/fields/sourceTypes'
 import { absenceOf, isSupplement } from '@/census/questions/absence'
 import type { SectionForm } from '@/census/questions/sections'
 import { usePermissionStore } from '@/core/device/permissionStore'
+import { useModelStore } from '@/core/page/modelStore'
 import { scrollAndFlash } from '@/core/page/scrollAndFlash'
+import { useQueueStore } from '@/core/queue/queueStore'
 import { mapTable } from '@/core/tables/codeTable'
 import type { HeldFile } from '@/core/values/files'
 import { GregorianDate } from '@/core/values/dates'
@@ -37,6 +39,8 @@ export function useCensusRecord(type: CensusSourceType) {
   const census = useCensusStore()
   const location = useLocationStore()
   const permission = usePermissionStore()
+  const models = useModelStore()
+  const queue = useQueueStore()
   const { query } = useRoute()
 
   /** This record's own: once it has left, the store has another one for the next. */
@@ -127,7 +131,18 @@ export function useCensusRecord(type: CensusSourceType) {
     leadToObstacle({ SectionID, show })
   }
 
-  const endRecord = () => census.endRecord(type)
+  /** The next one may have begun if the answer was late. */
+  async function endRecord() {
+    if (census[`${type}Form`].db_key === draft.db_key) await census.endRecord(type)
+  }
+
+  /** From a correction back to its record, or to the others that wait if that has left. */
+  async function formerPlace() {
+    if (!draft.replaces) return
+    models.UnsentReport = draft.replaces
+    const isWaiting = Boolean(await queue.ownRow(draft.replaces))
+    return { name: isWaiting ? 'app_unsent_census' : 'app_unsent_reports' } as const
+  }
 
   const { isReady, isPrepared } = useReadiness({
     isPreparing: () => photos.isPreparing() || Boolean(documents.value?.isPreparing),
@@ -148,12 +163,13 @@ export function useCensusRecord(type: CensusSourceType) {
       // What says the same as the one that waits must be the same for the server, too: that may have it already.
       return visit?.content === contentOf(record) ? { ...record, db_key: replaces } : { ...record, replaces }
     },
-    /** What waited before its correction goes on waiting. */
     rules: {
+      onSent: endRecord,
+      /** What waited before its correction goes on waiting. */
       onRefused: (stored, { corrections }) =>
         stored.db_key === draft.replaces ? { ...stored, errors: corrections } : null,
     },
-    onSent: () => RemoveSaveModal({ name: 'app_reports' }, endRecord),
+    onSent: () => RemoveSaveModal({ name: 'app_reports' }),
     onKept: endRecord,
     onRefused(corrections) {
       draft.refusals = Object.values(corrections)
@@ -179,6 +195,6 @@ export function useCensusRecord(type: CensusSourceType) {
       await leaveFor({ name, params: { type }, query })
     },
     /** Drops all that was entered. */
-    giveUp: () => RemoveSaveModal(undefined, endRecord),
+    giveUp: async () => RemoveSaveModal(await formerPlace(), endRecord),
   }
 }

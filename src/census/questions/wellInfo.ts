@@ -22,6 +22,15 @@ import { agent, owner, phone } from './owner'
 const knownIn = (wells: readonly CensusRow[], ...columns: string[]) =>
   wells.flatMap(well => columns.map(column => cellText(well[column])).find(Boolean) ?? [])
 
+/** What the form offers of the wells that were chosen. */
+export const registerAnswers = (wells: readonly CensusRow[]) => ({
+  license: knownIn(wells, 'license', 'license1'),
+  l_owner: knownIn(wells, 'owner', 'l_owner'),
+})
+
+/** What is asked about the licence with this number, and of no other one. */
+export const licenceDetails = ['l_uses', 'l_flow', 'l_date'] as const
+
 const electric = '1'
 const [waterMeter, electricityMeter, noMeter] = ['1', '2', '3'] as const
 const smart = '3'
@@ -51,12 +60,12 @@ export function WellInfoFields(thisYear: number, wells: () => readonly CensusRow
     },
     license: {
       ...permit('شماره پروانه بهرهبرداری'),
-      options: () => permitOf(knownIn(wells(), 'license', 'license1')),
+      options: () => permitOf(registerAnswers(wells()).license),
       requiredWhen: isKnown,
     },
     l_owner: {
       label: 'نام مالک در پرونده',
-      options: () => knownIn(wells(), 'owner', 'l_owner'),
+      options: () => registerAnswers(wells()).l_owner,
       shownWhen: permitted('digging', 'license'),
       rules: owner.rules,
     },
