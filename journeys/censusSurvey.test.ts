@@ -86,10 +86,10 @@ async function chooseSource(page: Page) {
 }
 
 /** Drops all that was entered. */
-async function leave(page: Page) {
+async function leave(page: Page, place = '/censuses') {
   await page.getByRole('link', { name: 'بازگشت' }).click()
   await page.getByRole('dialog', { name: 'عدم ثبت تغییرات' }).getByText('بلی، خروج').click()
-  await expect(page).toHaveURL('/censuses')
+  await expect(page).toHaveURL(place)
 }
 
 test.describe('without a connection', () => {
@@ -147,7 +147,7 @@ test.describe('without a connection', () => {
     await later.getByRole('button', { name: 'مشاهده جزئیات' }).click()
     await later.getByRole('button', { name: 'ارسال گزارش' }).click()
     await expect(chosen(later)).toBeVisible()
-    await leave(later)
+    await leave(later, '/unsent-census')
     await later.goto('/unsent-reports')
     await later.getByRole('button', { name: 'مشاهده جزئیات' }).click()
     await later.getByRole('button', { name: 'ارسال گزارش' }).click()

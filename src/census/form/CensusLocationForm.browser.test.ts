@@ -58,6 +58,16 @@ it('drops an answer for an earlier position', async () => {
   expect(form.FormData.state).toBe('11')
 })
 
+it('says why it finds nothing without a connection, each time', async () => {
+  found.mockRejectedValue(new Error('Failed to fetch'))
+  for (let taps = 0; taps < 2; taps++) {
+    toasts.length = 0
+    await lookUp('نام استان')
+    await expect.poll(() => toasts.at(-1)?.text).toBe('پاسخی از سرور دریافت نشد')
+  }
+  expect(form.FormData.state).toBe('11')
+})
+
 it.each([
   { because: 'no area', code: undefined, told: 'در لایه مکانی پیدا نشد' },
   {

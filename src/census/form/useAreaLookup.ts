@@ -4,7 +4,6 @@ import { useMapWorker } from '@/census/map/useMapWorker'
 import type { Place } from '@/census/questions/location'
 import { Toast } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
-import { attempt } from '@/core/values/attempt'
 import { StateStudies } from '@/reference/studyAreas'
 
 interface Area {
@@ -53,7 +52,12 @@ export function useAreaLookup(place: Place, position: () => { lng: string; lat: 
     searched,
     async lookUpArea(name: AreaName) {
       searched.value = name
-      await attempt('area of a source', () => findArea(name)) // it can be chosen by hand as well
+      try {
+        await findArea(name)
+      } catch (error) {
+        console.error('[census] The area of a source was not found:', error)
+        Toast.vesk('warning', 'پاسخی از سرور دریافت نشد') // it can be chosen by hand as well
+      }
       searched.value = null
     },
   }
