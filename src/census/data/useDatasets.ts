@@ -61,8 +61,18 @@ export function useDatasets(client = CensusWorkerClient) {
     return { key, ...(await client.acquire({ key, url, password, sourceType, ...filter })) }
   }
 
+  /** For what nobody waits for any more, while the screen stays. */
+  function release(sourceType: DatasetType) {
+    const key = keyOf(sourceType)
+    while (acquired.includes(key)) {
+      acquired.splice(acquired.indexOf(key), 1)
+      attempt('release a census dataset', () => client.release(key))
+    }
+  }
+
   return {
     acquire: whileOpen(acquire),
+    release,
     arrived: whileOpen((types: DatasetType[]) => client.arrived({ keys: types.map(keyOf) })),
     filter: whileOpen(client.filter),
     search: whileOpen(client.search),

@@ -33,11 +33,8 @@ const points = (sourceType: PointSet['sourceType'], places: [lat: number, lng: n
 })
 const iran = { bounds: [44, 25, 64, 40] as [number, number, number, number] }
 
-async function openMap(features: object[] = counties) {
-  vi.stubGlobal('fetch', async () => Response.json({ type: 'FeatureCollection', features }))
-  const calls = createMapCalls()
-  await calls.openLayer({ layer: 'city', url: '/layers/city/11.geojson' })
-  const bounds = calls.hold({
+const hold = (calls: ReturnType<typeof createMapCalls>) =>
+  calls.hold({
     sets: [
       points('Well', [
         [36.5, 59.5],
@@ -50,6 +47,12 @@ async function openMap(features: object[] = counties) {
       ]),
     ],
   })
+
+async function openMap(features: object[] = counties) {
+  vi.stubGlobal('fetch', async () => Response.json({ type: 'FeatureCollection', features }))
+  const calls = createMapCalls()
+  await calls.openLayer({ layer: 'city', url: '/layers/city/11.geojson' })
+  const bounds = hold(calls)
   const countShown = () => calls.marks({ ...iran, zoom: 20 }).length
   return { calls, bounds, countShown }
 }
@@ -82,9 +85,24 @@ it('counts the sources in a county by type, its border included, and shows only 
   })
   calls.showInside()
   expect(countShown()).toBe(3)
+
+  // After a drive, or with a type that came late.
+  calls.hold({
+    sets: [
+      points('Fount', [
+        [36.5, 59.5],
+        [36.5, 60.5],
+      ]),
+    ],
+  })
+  expect([countShown(), calls.countInside()]).toEqual([1, [['Fount', 1]]])
+  calls.closeLayer({ layer: 'city' })
+  hold(calls)
+  expect(countShown()).toBe(3)
   calls.showAll()
   expect(countShown()).toBe(5)
 
+  await calls.openLayer({ layer: 'city', url: '/layers/city/11.geojson' })
   expect(calls.inspect({ layer: 'city', id: 2 }).counts).toEqual([]) // nothing lies in a line
 })
 

@@ -17,8 +17,23 @@ export interface FeatureKey {
 export function createMapCalls() {
   const layers = new Map<LayerKey, ReturnType<typeof openLayerFile>>()
   const points = createPoints()
-  /** The sources inside the feature that was asked about last. */
+  /** The sources inside the feature that was asked about last, and whether only they show. */
+  let isInFeature: ((lng: number, lat: number) => boolean) | undefined
   let inside: ReturnType<typeof points.pointsWhere> = []
+  let isAlone = false
+
+  function showAll() {
+    isInFeature = undefined
+    inside = []
+    isAlone = false
+    points.show()
+  }
+  /** How many of them there are, by type. */
+  function countInside() {
+    const counts = new Map<DatasetType, number>()
+    for (const { sourceType } of inside) counts.set(sourceType, (counts.get(sourceType) ?? 0) + 1)
+    return [...counts]
+  }
 
   return {
     async openLayer({ layer, url }: { layer: LayerKey; url: string }) {
@@ -37,9 +52,12 @@ export function createMapCalls() {
       return openLayerFile(await response.json()).valueAt(lng, lat, property)
     },
 
+    /** Takes these in place of those before. What was asked of a feature is true of them, too. */
     hold({ sets }: { sets: PointSet[] }) {
-      inside = []
-      return points.hold(sets)
+      const bounds = points.hold(sets)
+      inside = isInFeature ? points.pointsWhere(isInFeature) : []
+      if (isAlone) points.show(inside)
+      return bounds
     },
     marks: ({ bounds, zoom }: { bounds: Bounds; zoom: number }) => points.marksIn(bounds, zoom),
     zoomInto: ({ id }: { id: number }) => points.zoomInto(id),
@@ -47,19 +65,22 @@ export function createMapCalls() {
     /** The bounds of a feature, and how many of the held sources lie in it, by type. */
     inspect({ layer, id }: FeatureKey) {
       const file = layers.get(layer)
-      inside = file ? points.pointsWhere(file.insideOf(id)) : []
-      const counts = new Map<DatasetType, number>()
-      for (const { sourceType } of inside) counts.set(sourceType, (counts.get(sourceType) ?? 0) + 1)
-      return { bounds: file?.boundsOf(id), counts: [...counts] }
+      isInFeature = file?.insideOf(id)
+      inside = isInFeature ? points.pointsWhere(isInFeature) : []
+      return { bounds: file?.boundsOf(id), counts: countInside() }
     },
+    countInside,
     /** Lets go of everything, for the next map. */
     clear() {
       layers.clear()
-      inside = []
+      showAll()
       points.hold([])
     },
-    showInside: () => points.show(inside),
-    showAll: () => points.show(),
+    showInside() {
+      isAlone = true
+      points.show(inside)
+    },
+    showAll,
   }
 }
 

@@ -8,8 +8,8 @@ import type { StreetMap } from '@/field/map/useMap'
 import { hasOpenDialog, openDialog } from '@/ui/dialogs/useDialogs'
 import { GeoLayerTable, type LayerKey } from './geoLayers'
 import { layerFeatureInfo, type FeatureInfo } from './layerFeatureInfo'
-import { addingLayer, addingSources, readingSource, type MapStatus } from './mapStatus'
-import type { Bounds, Mark, PointSet } from './points'
+import { addingSources, readingSource, type MapStatus } from './mapStatus'
+import type { Bounds, Mark } from './points'
 import { useGeoLayers, type TouchedFeature } from './useGeoLayers'
 import { useMapSources, type FilteredSources, type SourceChoice } from './useMapSources'
 import { useMapWorker } from './useMapWorker'
@@ -32,7 +32,10 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   const sources = useMapSources(choice, most)
 
   const status = shallowRef<MapStatus | null>(null)
+  /** The sources are brought one time after the other, each time all that are here by then. */
   let renewal: Promise<unknown> | undefined
+  let renewals = 0
+  /** What keeps everybody from the next step until it is done. What is downloaded doesn't. */
   async function busy(doing: MapStatus, step: () => Promise<unknown>) {
     status.value = doing
     try {
@@ -45,47 +48,46 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
 
   /** Whether the map shows the ticked types or what a search left of one. */
   const shown = ref<'source' | 'search' | null>(null)
-  /** What should lie on the map and never came. */
-  const missing = shallowRef<DatasetType[]>([])
   let chosen: TouchedFeature | null = null
-  /** Whether only the sources in the chosen feature show. */
-  const isInside = ref(false)
-
-  function forgetFeature() {
-    chosen = null
-    isInside.value = false
-    layers.highlightFeature(null)
-  }
+  const feature = shallowRef<InspectedFeature>()
 
   const showBounds = (bounds: Bounds) =>
     street.showExtent(transformExtent(bounds, 'EPSG:4326', street.view.getProjection()))
 
-  async function holdPoints(sets: PointSet[]) {
+  async function holdSources() {
+    const sets = await sources.readSources()
     const bounds = await worker('hold', { sets })
+    shown.value = sources.wanted.value.filter ? 'search' : bounds ? 'source' : null
+    const counts = await worker('countInside')
+    if (feature.value) feature.value = { ...feature.value, counts }
     await marks.drawMarks()
     return bounds
   }
 
-  const showChosen = () =>
-    busy(addingSources, async () => {
-      const { sets, failed } = await sources.fetchChosen(
-        share => (status.value = { ...addingSources, share }),
-      )
-      missing.value = failed
-      forgetFeature()
-      shown.value = (await holdPoints(sets)) ? 'source' : null
+  /** Brings the wanted sources that are here, around the device. The map stays as it is meanwhile, and where it is. */
+  function renew() {
+    const [former, number] = [renewal, ++renewals]
+    renewal = attempt('renew the sources of a map', async () => {
+      await former
+      if (number === renewals) await holdSources()
     })
+    return renewal
+  }
+
+  function showChosen() {
+    leaveFeature()
+    return sources.fetchChosen(renew)
+  }
 
   /** One that fails leaves the map as it is. */
   const showFiltered = (filter: FilteredSources) =>
     busy(addingSources, async () => {
       try {
-        const sets = await sources.fetchFiltered(filter)
-        forgetFeature()
-        const bounds = await holdPoints(sets)
+        await sources.fetchFiltered(filter)
+        leaveFeature()
+        await renewal
+        const bounds = await holdSources()
         if (bounds) showBounds(bounds)
-        shown.value = 'search'
-        missing.value = []
       } catch (error) {
         console.error('[census] The sources of a search failed:', error)
         Toast.vesk('error', 'دریافت منابع با خطا مواجه شد')
@@ -93,24 +95,16 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
     })
 
   /** The device has found itself since the map was filled, or gone on. Nobody looks at something that would go. */
-  const isOutdated = computed(
-    () => sources.isOutdated.value && !status.value && !isInside.value && !hasOpenDialog(),
-  )
-  /** Brings the sources around the device. The map stays as it is meanwhile. */
-  function renew() {
-    renewal = attempt('renew the sources of a map', async () => holdPoints(await sources.readAgain()))
-  }
+  const isOutdated = computed(() => sources.isOutdated.value && !status.value && !hasOpenDialog())
 
-  /** Gives the layers that are drawn now. */
-  async function showLayers(wanted: LayerKey[]) {
-    let failed: LayerKey[] = []
-    await busy(addingLayer, async () => (failed = await layers.showLayers(wanted, request.State)))
+  /** Gives those that could not be read. */
+  async function showLayers(wanted: readonly LayerKey[]) {
+    const failed = await layers.showLayers(wanted, request.State)
     for (const key of failed) Toast.vesk('error', `دریافت لایه ${GeoLayerTable[key].title} با خطا مواجه شد`)
-    return wanted.filter(key => !failed.includes(key))
+    return failed
   }
 
   const { touchSources, ...touched } = useTouchedSources(sources.readSource)
-  const feature = shallowRef<InspectedFeature>()
 
   async function openFeature(touched: TouchedFeature) {
     const { layer, id, properties } = touched
@@ -125,7 +119,6 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
 
   const showInside = () =>
     busy(addingSources, async () => {
-      isInside.value = true
       await worker('showInside')
       await marks.drawMarks()
       if (feature.value?.bounds) showBounds(feature.value.bounds)
@@ -134,7 +127,8 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   /** Brings back the sources outside it. */
   async function leaveFeature() {
     if (!chosen) return
-    forgetFeature()
+    chosen = null
+    layers.highlightFeature(null)
     await worker('showAll')
     await marks.drawMarks()
   }
@@ -159,9 +153,9 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
 
   return {
     layers,
+    sources,
     status,
     shown,
-    missing,
     isOutdated,
     renew,
     ...touched,

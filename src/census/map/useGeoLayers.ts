@@ -5,6 +5,7 @@ import VectorTileSource from 'ol/source/VectorTile.js'
 import { Fill, Stroke, Style } from 'ol/style.js'
 import { createXYZ } from 'ol/tilegrid.js'
 import type VectorTile from 'ol/VectorTile.js'
+import { shallowReactive } from 'vue'
 import type { StreetMap } from '@/field/map/useMap'
 import { GeoLayerTable, layerAddress, layerKeys, type FeatureProperties, type LayerKey } from './geoLayers'
 import type { FeatureKey } from './mapCalls'
@@ -22,6 +23,9 @@ const styleWith = (colour: string, opacity: string) =>
 /** Draws the layers of a province over a map. The worker reads their files and cuts them into tiles. */
 export function useGeoLayers({ map }: StreetMap, worker: MapWorker) {
   const drawn = new Map<LayerKey, VectorTileLayer>()
+  let wanted: readonly LayerKey[] = []
+  /** Those whose file is on its way. */
+  const coming = shallowReactive(new Set<LayerKey>())
   /** The feature that stands out. */
   let chosen: FeatureKey | null = null
 
@@ -49,33 +53,41 @@ export function useGeoLayers({ map }: StreetMap, worker: MapWorker) {
         },
       }),
       style: feature => (chosen?.layer === key && chosen.id === feature.getId() ? bold : plain),
-      zIndex: 1,
+      zIndex: 1 + layerKeys.indexOf(key) / layerKeys.length, // whichever comes first
       properties: { key },
     })
     drawn.set(key, layer)
     map.addLayer(layer)
   }
 
-  /** Draws these layers of a province and takes all others away. Gives those whose file could not be read. */
-  async function showLayers(wanted: readonly LayerKey[], province: string) {
-    const failed: LayerKey[] = []
-    for (const key of layerKeys) {
-      const layer = drawn.get(key)
-      if (layer && !wanted.includes(key)) {
-        map.removeLayer(layer)
-        drawn.delete(key)
-        await worker('closeLayer', { layer: key })
-      }
-      if (layer || !wanted.includes(key)) continue
-      try {
-        await worker('openLayer', { layer: key, url: layerAddress(key, province) })
-        draw(key)
-      } catch (error) {
-        console.error(`[census] The layer ${key} failed:`, error)
-        failed.push(key)
-      }
+  /** Draws a layer once its file is here, if that is still wanted. Tells whether it failed. */
+  async function bring(key: LayerKey, province: string) {
+    coming.add(key)
+    try {
+      await worker('openLayer', { layer: key, url: layerAddress(key, province) })
+      if (wanted.includes(key)) draw(key)
+      else worker('closeLayer', { layer: key })
+      return false
+    } catch (error) {
+      console.error(`[census] The layer ${key} failed:`, error)
+      return wanted.includes(key)
+    } finally {
+      coming.delete(key)
     }
-    return failed
+  }
+
+  /** Draws these layers of a province and takes all others away. Gives those whose file could not be read. */
+  async function showLayers(chosenKeys: readonly LayerKey[], province: string) {
+    wanted = [...chosenKeys]
+    for (const [key, layer] of drawn) {
+      if (wanted.includes(key)) continue
+      map.removeLayer(layer)
+      drawn.delete(key)
+      worker('closeLayer', { layer: key })
+    }
+    const others = wanted.filter(key => !drawn.has(key) && !coming.has(key))
+    const failures = await Promise.all(others.map(key => bring(key, province)))
+    return others.filter((_, place) => failures[place])
   }
 
   /** The feature under a finger or the mouse. */
@@ -97,5 +109,5 @@ export function useGeoLayers({ map }: StreetMap, worker: MapWorker) {
     drawn.forEach(layer => layer.changed())
   }
 
-  return { showLayers, featureAt, highlightFeature }
+  return { coming, showLayers, featureAt, highlightFeature }
 }

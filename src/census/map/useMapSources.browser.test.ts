@@ -17,19 +17,25 @@ beforeEach(() => {
   toasts.splice(0)
 })
 
-function openMap(choice: Partial<SourceChoice>) {
-  const sources = effectScope().run(() =>
-    useMapSources({ types: ['Well'], ignoreDistance: false, distance: ['', '0'], ...choice }, 2),
-  )
+/** A map that shows what it can, each time it hears of something new. */
+function openMap(given: Partial<SourceChoice>) {
+  const choice: SourceChoice = { types: ['Well'], ignoreDistance: false, distance: ['', '0'], ...given }
+  const sources = effectScope().run(() => useMapSources(choice, 2))
   if (!sources) throw new Error('The screen was closed already.')
-  return sources
+  const shown: string[] = []
+  const show = async () => {
+    const sets = await sources.readSources()
+    shown.push(sets.map(({ sourceType }) => sourceType).join())
+  }
+  return { ...sources, choice, shown, show, fetchChosen: () => sources.fetchChosen(show) }
 }
 
 it('tells how many sources a full map leaves out', async () => {
   client.getMapPoints.mockResolvedValue(pointsOf(2, 5))
-  const { sets } = await openMap({}).fetchChosen()
+  const map = openMap({})
+  await map.fetchChosen()
 
-  expect(sets[0]).toMatchObject({ datasetKey: 'Well:11', sourceType: 'Well' })
+  expect((await map.readSources())[0]).toMatchObject({ datasetKey: 'Well:11', sourceType: 'Well' })
   expect(toasts.map(({ kind, text }) => [kind, text])).toEqual([['warning', 'تعداد 2 از 5 افزوده شد']])
 })
 
@@ -37,10 +43,13 @@ it('shows the other types when one fails, and says which', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   client.acquire.mockRejectedValueOnce(new Error('Census file request failed: 404'))
   client.getMapPoints.mockResolvedValue(pointsOf(1))
-  const { sets, failed } = await openMap({ types: ['Aqueduct', 'Fount', 'Dam'] }).fetchChosen()
+  const map = openMap({ types: ['Aqueduct', 'Fount', 'Dam'] })
+  await map.fetchChosen()
 
-  expect([sets.length, failed]).toEqual([2, ['Aqueduct']])
+  expect([map.shown.at(-1), map.missing.value]).toEqual(['Fount,Dam', ['Aqueduct']])
   expect(toasts.map(({ text }) => text)).toEqual(['دریافت قنات با خطا مواجه شد'])
+  await map.fetchChosen()
+  expect([map.shown.at(-1), map.missing.value]).toEqual(['Aqueduct,Fount,Dam', []])
 })
 
 function findDevice(latitude: number) {
@@ -63,7 +72,7 @@ it('asks for sources near the device only once it is known where that is', async
   expect(map.isOutdated.value).toBe(false)
   findDevice(36.3)
   expect(map.isOutdated.value).toBe(true)
-  await map.readAgain()
+  await map.readSources()
   expect(map.isOutdated.value).toBe(false)
 })
 
@@ -76,9 +85,10 @@ it.each<[way: string, latitude: number, choice: Partial<SourceChoice>, isOutdate
   findDevice(36.3)
   const map = openMap({ distance: ['0', '20'], ...choice })
   await map.fetchFiltered({ sourceType: 'Well', filterKey: 'study', filterValue: '6001' })
+  await map.readSources()
   findDevice(latitude)
   expect(map.isOutdated.value).toBe(isOutdated)
-  await map.readAgain()
+  await map.readSources()
 
   expect(map.isOutdated.value).toBe(false)
   expect(client.getMapPoints.mock.lastCall?.[0]).toMatchObject({
@@ -114,5 +124,45 @@ it('limits all types alike, though the device finds itself while one is still on
   deliver(loadedDataset)
   await fetching
 
-  expect(client.getMapPoints.mock.calls.map(([{ location }]) => Boolean(location))).toEqual([true, true])
+  const lastCalls = client.getMapPoints.mock.calls.slice(-2)
+  expect(lastCalls.map(([{ location }]) => Boolean(location))).toEqual([true, true])
+})
+
+it.each<
+  [change: string, step: (map: ReturnType<typeof openMap>) => unknown, then: string[], released: number]
+>([
+  ['is still ticked', () => {}, ['Well', 'Samab,Well'], 0],
+  [
+    'was unticked',
+    map => {
+      map.choice.types = ['Well']
+      return map.fetchChosen()
+    },
+    ['Well', 'Well'],
+    1,
+  ],
+  [
+    'gave way to a search',
+    async map => {
+      await map.fetchFiltered({ sourceType: 'Well', filterKey: 'study', filterValue: '6001' })
+      return map.show()
+    },
+    ['Well', 'Well'],
+    0,
+  ],
+])('shows a type at once, and a late one only if it %s', async (_, step, shown, released) => {
+  client.getMapPoints.mockResolvedValue(pointsOf(1))
+  let deliver: (dataset: typeof loadedDataset) => void = () => {}
+  client.acquire.mockReturnValueOnce(new Promise(resolve => (deliver = resolve)))
+  const map = openMap({ types: ['Samab', 'Well'] })
+  const fetching = map.fetchChosen()
+  await expect.poll(() => map.shown.at(-1)).toBe('Well')
+  expect(map.coming.value).toEqual(['Samab'])
+
+  await step(map)
+  deliver(loadedDataset)
+  await fetching
+  expect(map.shown.filter(Boolean)).toEqual(shown)
+  expect(map.coming.value).toEqual([])
+  expect(client.release).toHaveBeenCalledTimes(released)
 })
