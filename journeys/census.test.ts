@@ -256,6 +256,55 @@ test('a county that is tapped after a drive counts the wells around its new plac
   await expect(county.getByRole('row', { name: 'چاههای آماربرداری' })).toContainText(/[1-9]/)
 })
 
+test('a map of one area alone goes along with whoever drives through it', async ({ page, user }) => {
+  await user.signIn('admin')
+  await page.goto('/census/maps')
+  await page.getByRole('button', { name: 'لایه ها' }).click()
+  await page.getByText('مرز استان').click()
+  await tickWells(page)
+  await goToSurveyor(page)
+  await page.locator('.map-box').click({ position: { x: 60, y: 60 } }) // beside the well
+  const area = page.getByRole('dialog', { name: 'استان' })
+  await expect(area).toContainText('در فاصله 0 تا 20 کیلومتری شما')
+  await area.getByRole('button', { name: 'مشاهده روی نقشه' }).click()
+
+  await page.context().setGeolocation({
+    latitude: Number(farWell.lat),
+    longitude: Number(farWell.lng),
+    accuracy: 8,
+  })
+  await page.waitForTimeout(1500) // nothing on the page tells where the device is
+  for (let rounds = 0; rounds < 3; rounds++) await goToSurveyor(page)
+  await page.locator('.map-box').click()
+  await expect(details(page)).toContainText(String(farWell.license))
+})
+
+test('wells that are here wait for no register, and that closes nothing when it comes', async ({
+  page,
+  user,
+  office,
+}) => {
+  await user.signIn('admin')
+  await page.goto('/census/search/Well')
+  await expect(count(page, 3000)).toBeVisible()
+  office.spoilAnswers({ path: '/census/00/11.vesk', answer: 'slow', seconds: 12, times: 1 })
+  await page.goto('/census/map/Well')
+  const coming = page.getByText('در حال افزودن منابع: چاههای ساماب')
+  await expect(coming).toBeVisible()
+  await page.getByRole('button', { name: 'موقعیت من', exact: true }).click()
+  for (let steps = 0; steps < 4; steps++) await page.getByRole('button', { name: 'بزرگ نمایی' }).click()
+  await page.waitForTimeout(1500) // the map is drawn on a canvas that tells nothing
+  await page.locator('.map-box').click()
+  await expect(details(page)).toContainText(String(well.license))
+  await expect(coming).toBeVisible()
+
+  await expect(coming).toBeHidden()
+  await expect(details(page)).toBeVisible()
+  await details(page).getByRole('button', { name: 'بازگشت' }).click()
+  await page.locator('.map-box').click()
+  await expect(page.getByRole('dialog', { name: 'منابع این نقطه' })).toBeVisible()
+})
+
 test('a source shows though its dataset has a type of its own, and one without a position leaves the map alone', async ({
   page,
   user,
