@@ -1,5 +1,5 @@
 import { findAccount } from '../server/accounts/accounts'
-import { fillInReport, openReport } from './evaporationReport.testing'
+import { fillInOpenReport, fillInReport, openReport } from './evaporationReport.testing'
 import { createUser, expect, test } from './fixtures.testing'
 import { chooseTime, enter, photographBoard, pickSource, reportDamage, sendReport } from './report.testing'
 
@@ -94,4 +94,22 @@ test('a calendar that could not be fetched leaves its field as it was, and opens
 
   await page.unroute(calendar)
   await chooseTime(page, 'زمان شروع بارندگی')
+})
+
+test('where the next screen cannot open after a report was sent, the next report begins in its place', async ({
+  page,
+  office,
+}) => {
+  await page.goto('/surface/evaporation')
+  const first = await fillInOpenReport(page)
+  await page.route('**/*.js', route => route.abort())
+  await sendReport(page)
+  await expect(page.getByText('با موفقیت روی سرور بارگزاری شد')).toBeVisible()
+  const coldest = page.getByLabel('دمای کمینه (درجه سانتیگراد)')
+  await expect(coldest).toHaveValue('')
+
+  await page.unroute('**/*.js')
+  const second = await fillInOpenReport(page)
+  await sendReport(page)
+  await expect.poll(() => office.data.reports.map(({ fields }) => fields.rnd)).toEqual([first, second])
 })

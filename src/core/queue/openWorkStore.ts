@@ -120,6 +120,7 @@ export const useOpenWorkStore = defineStore('openWork', () => {
 
   /** A last change of its page must not bring work back that has just arrived. */
   const ended = new Set<string>()
+  const isOver = ({ db_key }: OpenWork) => ended.has(db_key)
   const hasEnded = ({ db_key }: QueuedRow) => ended.has(recordKeyOf(db_key))
 
   async function write(row: WorkRow | FileRow) {
@@ -168,5 +169,17 @@ export const useOpenWorkStore = defineStore('openWork', () => {
     changes.value++
   }
 
-  return { changes, begin, list, countWaiting, keep, keepFile, dropFile, end, endAfter, noteCorrections }
+  return {
+    changes,
+    begin,
+    isOver,
+    list,
+    countWaiting,
+    keep,
+    keepFile,
+    dropFile,
+    end,
+    endAfter,
+    noteCorrections,
+  }
 })
