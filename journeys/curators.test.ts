@@ -257,6 +257,32 @@ test.describe('at the station', () => {
     ])
   })
 
+  test('a reading of a station that has got another curator is named at each start, for thirty days', async ({
+    page,
+    office,
+  }) => {
+    await openStation(page, 'rain')
+    office.spoilAnswers({ path: '/rain_curators/store', answer: 403 })
+    await choose(page, 'وضعیت بارندگی صبح', 'بدون بارندگی')
+    await sendReport(page)
+    await expect(page.getByText(kept)).toBeVisible()
+
+    const denied = page.getByText(/^قرائت ایستگاه «.+» ارسال نشده است$/)
+    const tried = () => page.waitForResponse(answer => answer.url().endsWith('/rain_curators/store'))
+    for (const [day, isNamed] of [
+      [tomorrow, true],
+      ['2030-06-08', true],
+      ['2030-06-11', false],
+    ] as const) {
+      await setClock(page, '09:00:00', day)
+      await Promise.all([tried(), page.reload()])
+      if (isNamed) await expect(denied).toBeVisible()
+      else await page.waitForTimeout(500)
+      await expect(denied).toHaveCount(isNamed ? 1 : 0)
+    }
+    expect(office.data.reports).toEqual([])
+  })
+
   test('a screen that stays open overnight records the new day', async ({ page, office }) => {
     await setClock(page, '18:33:00')
     await openStation(page, 'rain')

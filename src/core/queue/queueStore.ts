@@ -250,6 +250,7 @@ export const useQueueStore = defineStore('queue', () => {
     if (reply.end === 'sent' || (reply.end === 'refused' && rules.onRefused)) return settle(row, reply, rules)
     const corrections = reply.end === 'refused' ? reply.corrections : undefined
     await mark(row.db_key, denialOf(row, reply) ?? markAfter(reply.end, sender, row.errors, corrections))
+    if (isForbidden(reply) && sender === 'Sending') rules.onDenied?.(row)
   }
 
   /**

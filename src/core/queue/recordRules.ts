@@ -14,6 +14,8 @@ export interface RecordRules {
   unsentRest?: (stored: QueuedRow, sent: QueuedRow) => QueuedRow | null
   /** Takes the server's answer, whoever has posted the record and before that leaves the queue. */
   onSent?: (sent: QueuedRow, answer: unknown) => unknown
+  /** Hears that a stored record stays, since its user lacks a right for it. Nobody has pressed a button for it. */
+  onDenied?: (record: QueuedRow) => unknown
   /** Hears that a stored record leaves the queue, since it has arrived or is deleted. */
   onLeaving?: (record: QueuedRow) => unknown
   /**

@@ -108,10 +108,10 @@ it('works by keyboard alone, and tells a screen reader where it is', async () =>
   await expect.element(search).toHaveFocus()
 })
 
-it('takes the pick back when the filter or the searched field changes', async () => {
+it('begins with a source among those of all areas, and takes it back when the filter or the searched field changes', async () => {
   await show({ InitSource: sources[3] })
-  await expect.element(filter).toHaveValue('6001')
-  await expect.element(search).toHaveAccessibleName(/تعداد 2/)
+  await expect.element(filter).toHaveValue('all')
+  await expect.element(search).toHaveAccessibleName(/تعداد 4/)
   await expect.element(search).toHaveValue('اخلمد')
   await expect.element(list).not.toBeInTheDocument()
   expect(selected).not.toHaveBeenCalled()

@@ -1,14 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { lookUp } from '@/core/tables/codeTable'
 import type { SourceRecord } from '@/reference/sourceRecord'
-import {
-  allValues,
-  filterFields,
-  filterOptions,
-  filterSources,
-  type FilterField,
-  type FilterOptions,
-} from './filterFields'
+import { allValues, filterOptions, filterSources, type FilterField, type FilterOptions } from './filterFields'
 import { findableSources, suggestSources, type SearchField } from './sourceSearch'
 import { useCandidates, type CandidateSettings } from './useCandidates'
 
@@ -40,8 +32,6 @@ export function useStationPicker(
   function showInitial() {
     const source = initial()
     if (isTouched || !source?.id) return
-    const value = filterFields[filterField.value].valueOf(source)
-    filterValue.value = lookUp(options.value[filterField.value] ?? {}, value) ? value : allValues
     picked.value = source
     searchText.value = String(source[searchField.value] ?? '')
   }

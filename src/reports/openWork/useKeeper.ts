@@ -17,6 +17,7 @@ import type { HeldFile } from '@/core/values/files'
 export interface PickedSource {
   id?: unknown
   name?: StoredCode
+  code?: StoredCode
   /** The number of its file, by which wells are known. */
   class?: string
 }

@@ -3,6 +3,7 @@ import { render } from 'vitest-browser-vue'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
 import { useOpenWorkStore } from '@/core/queue/openWorkStore'
@@ -112,6 +113,46 @@ it('keeps for the report what the server did not hear, until another source is p
   source.value = { id: 8, type: 13 }
   await expect.element(page.getByText('پاسخی از سرور دریافت نشد')).toBeVisible()
   expect(frame.OfflineTasks.value).toEqual([])
+})
+
+it('begins each reminder with an empty note, and finds one again that was only left for a look', async () => {
+  await render(Frame)
+  async function ask(title: string, button: string) {
+    await page.getByText(title, { exact: true }).click()
+    await page.getByRole('button', { name: button }).click()
+  }
+  const leave = () => dialog.getByRole('button', { name: 'انصراف' }).click()
+  await ask('پلمب داخلی', 'تایید بررسی پلمب')
+  await note.fill('پلمب شد')
+  await leave()
+  await page.getByRole('button', { name: 'تایید بررسی پلمب' }).click()
+  await expect.element(note).toHaveValue('پلمب شد')
+  await leave()
+
+  await ask('یادآوری', 'یادآوری مشاهده شد')
+  await expect.element(note).toHaveValue('')
+  await dialog.getByRole('button', { name: 'یادآوری مشاهده شد' }).click()
+  await expect.poll(() => frame.OfflineTasks.value).toEqual([{ id: 2, visit_msg: '' }])
+})
+
+it('asks again after a lost answer, by itself and at the press of a button', async () => {
+  const [path, reminders] = Object.entries(answers)[0] ?? []
+  answers = {}
+  await render(Frame)
+  const tryAgain = page.getByRole('button', { name: 'تلاش دوباره' })
+  await tryAgain.click()
+  await expect.poll(() => sent.length).toBe(2)
+  await expect.element(tryAgain).toBeEnabled()
+
+  const network = useNetworkStore()
+  network.connected = false
+  answers = { [String(path)]: reminders }
+  await sleep(100)
+  expect(sent).toHaveLength(2)
+  network.connected = true
+  await expect.element(page.getByText('پلمب داخلی')).toBeVisible()
+  await expect.element(tryAgain).not.toBeInTheDocument()
+  expect(sent).toHaveLength(3)
 })
 
 it('confirms nothing in the name of somebody who has signed in meanwhile', async () => {

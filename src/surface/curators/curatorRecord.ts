@@ -1,8 +1,10 @@
+import { JalaliDate } from '@/core/values/dates'
 import type { SourceRecord } from '@/reference/sourceRecord'
 import { documentsSection } from '@/reports/sections/documents'
 import { formSection } from '@/reports/sections/form'
 import type { Section, StateOf } from '@/reports/sections/section'
 import { placeFields, timeSection } from '@/reports/sections/time'
+import { date as day } from '@/ui/forms/questions'
 import type { Answers, CuratorKind, Reading } from './curatorKinds'
 import { prefixed } from './readingTable'
 
@@ -19,15 +21,28 @@ interface DayForms {
   presence: number
 }
 
+interface DayOfStation {
+  station: SourceRecord | null
+  /** "YYYY-MM-DD" */
+  date: string
+  today: string
+}
+
 /** The day that is read, at the station of this screen. */
-const daySection: Section<{ station: SourceRecord | null }> = {
+const daySection: Section<DayOfStation> = {
   heading: {
     SectionID: 'ClerkDateSection',
     icons: 'calendar',
     title: 'تاریخ برداشت دادهها',
     description: 'برای تغییر تاریخ برداشت روی کادر پایین ضربه بزنید',
   },
-  checks: ({ station }) => [{ flag: 'source', isFailing: !station?.id, error: 'ایستگاهی انتخاب نشده است' }],
+  checks: ({ station, date, today }) => [
+    { flag: 'source', isFailing: !station?.id, error: 'ایستگاهی انتخاب نشده است' },
+    {
+      isFailing: date !== today,
+      warning: `این گزارش با تاریخ ${JalaliDate.format(date, day.display)} ثبت می‌شود`,
+    },
+  ],
   posts: ({ station }) => ({ source_id: station?.id ?? '', source: station }),
 }
 

@@ -398,3 +398,57 @@ it('names earlier days that wait, and stays at one that was refused until there 
   vi.setSystemTime(new Date('2024-05-11 06:00:01'))
   await expect.element(reason).not.toBeInTheDocument()
 })
+
+it('opens an earlier day at what lies there, and says that it is none of today', async () => {
+  const corrections = { e_rl: 'زیاد است' }
+  const fields = { e_rs: '-1003', e_rl: '900', e_rpt: '2024-05-09 18:31:00' }
+  const waits = { url: '/rain_curators/store', queued_by: 1, errors: null }
+  vi.setSystemTime(new Date('2024-05-11 08:05:00'))
+  await open(async database => {
+    const evening = { ...waits, db_key: today, e_rs: '-1000', e_rpt: '2024-05-10 18:31:00' }
+    await database.putRecord('SyncTable', today, evening)
+    const both = { ...waits, db_key: '57_2024-05-09', m_rs: '-1000', m_rpt: '2024-05-09 06:31:00' }
+    await database.putRecord('SyncTable', both.db_key, {
+      ...both,
+      refused: { e_: { fields, corrections } },
+    })
+  })
+  const isOpen = (name: string) =>
+    expect.element(page.getByRole('tab', { name, selected: true })).toBeVisible()
+  await unsent.last().click()
+  await isOpen('عصر')
+  await expect.element(page.getByRole('tabpanel').getByText('قرائت ارسال نشده')).toBeVisible()
+  await openTab('صبح')
+  await dry('صبح').click()
+  await button('تایید و ثبت نهایی').click()
+  await expect.element(review.getByText(/جمعه 21 اردیبهشت 1403/)).toBeVisible()
+  await review.getByRole('button', { name: 'انصراف' }).click()
+
+  await unsent.first().click()
+  await isOpen('عصر')
+  await expect.element(page.getByText('زیاد است')).toBeVisible()
+  await unsent.last().click()
+  await isOpen('صبح')
+  await expect.element(isDry('صبح')).toBeChecked() // it was typed there, which comes before what waits
+
+  await page.getByRole('button', { name: 'بازگشت به امروز' }).click()
+  await isToday('22 اردیبهشت')
+  await expect.element(isDry('صبح')).not.toBeChecked()
+  await dry('صبح').click()
+  await button('تایید و ثبت نهایی').click()
+  await expect.element(review).toHaveTextContent('فرم قرائت صبح 06:30')
+  expect(review.getByText('ثبت می‌شود').query()).toBeNull()
+})
+
+it('leaves a reading that is on its way on its day', async () => {
+  let answer: (given: FakeAnswer) => void = () => {}
+  await open(undefined, () => new Promise(resolve => (answer = resolve)))
+  await dry('صبح').click()
+  await send()
+  await expect.poll(() => screen?.reports()).toHaveLength(1)
+  await review.getByRole('button', { name: 'بستن' }).click()
+  const isOutOfReach = () => Boolean(document.querySelector('#ClerkDateSection')?.closest('[inert]'))
+  expect(isOutOfReach()).toBe(true)
+  answer({ body: {} })
+  await expect.poll(isOutOfReach).toBe(false)
+})

@@ -31,6 +31,9 @@ function partsOf(day: QueuedRow) {
   return { parts, others }
 }
 
+/** The names of what waits of a day, and wasn't refused. */
+export const waitingParts = (day?: QueuedRow) => (day ? Object.keys(partsOf(day).parts) : [])
+
 const without = <Value>(parts: Record<string, Value> = {}, names: readonly string[]) =>
   Object.fromEntries(Object.entries(parts).filter(([name]) => !names.includes(name)))
 

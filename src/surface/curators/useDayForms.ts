@@ -116,6 +116,11 @@ export function useDayForms(kind: CuratorKind, station: number | undefined, isSe
       return () => typed.empty(subjects)
     },
 
+    typedParts: () =>
+      parts
+        .filter(part => part.place.isTyped || (part === theft && theft.picker.isTyped))
+        .map(({ part }) => part),
+
     /** For whoever leaves the day as it is. */
     dropTyped: () => typed.keepOnly([]),
   }

@@ -1,6 +1,12 @@
 import { expect, it } from 'vitest'
+import { page } from 'vitest/browser'
+import { h } from 'vue'
+import { useOpenWorkStore } from '@/core/queue/openWorkStore'
+import { openTestReport } from '@/reports/frame/testReport.testing'
+import KeptScreen from '@/reports/openWork/KeptScreen.vue'
 import { always, never } from '@/ui/forms/questions'
 import { openTestForm } from '@/ui/forms/formTab.testing'
+import LoggerForm from './LoggerForm.vue'
 import { riverLoggerVisit, weatherLoggerVisit } from './loggerQuestions'
 
 const atRiver = riverLoggerVisit
@@ -55,4 +61,22 @@ it.each([
   await tab.answer({ logger_name: '<b>لاگر</b>', modem_number: '02112345678', description: '<i>سالم</i>' })
 
   expect(tab.wrong()).toEqual(wrong)
+})
+
+it('knows the type of the logger at a rain gauge that was picked before the form began', async () => {
+  const station = { id: 7, type: 13, name: 'اخلمد', lat: 36.6, lng: 58.9 }
+  const works = () => useOpenWorkStore().list('report')
+  const Screen = { render: () => h(KeptScreen, null, { default: () => h(LoggerForm) }) }
+  const source = JSON.stringify(station)
+  const report = await openTestReport(Screen, station, () => ({}), {
+    keep: () => useOpenWorkStore().keep(useOpenWorkStore().begin('report'), { source, lastSource: source }),
+  })
+  await page.getByText('بدون پوسیدگی').click()
+  await expect
+    .poll(async () => JSON.parse((await works())[0]?.answers.weather ?? '{}'))
+    .toMatchObject({
+      panel_body: 'سالم و بدون پوسیدگی',
+      logger_type: 'دیتالاگر بارانسنجی',
+    })
+  await report.close()
 })
