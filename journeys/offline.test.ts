@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs'
 import { expect, test } from './fixtures.testing'
-import { equipDevice, installApp } from './install.testing'
+import { equipDevice, installApp, leaveTheLine } from './install.testing'
+import { startReport } from './report.testing'
 
 test.use({ serviceWorkers: 'allow' })
 
@@ -31,6 +32,20 @@ test('an operator opens the app without a connection, with all its screens and t
   await user.goOnline()
   await refresh
 })
+
+for (const answer of ['silence', 500, 'page'] as const)
+  test(`the stations come although the first answer was lost (${answer}), and are found without a connection`, async ({
+    page,
+    user,
+    office,
+  }) => {
+    office.spoilAnswers({ path: '/sources', answer, times: 1 })
+    await leaveTheLine(page, { user, office })
+
+    await page.getByRole('link', { name: 'آبهای سطحی' }).click()
+    await startReport(page, 'تبخیرسنجی')
+    await expect(page.getByRole('button', { name: 'پاک کردن' })).toBeVisible()
+  })
 
 test('on a line that brings nothing, the stored app opens soon', async ({ page }) => {
   await installApp(page)

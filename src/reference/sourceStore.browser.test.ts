@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useNetworkStore } from '@/core/device/networkStore'
 import { startFakeServer, type FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { useSourceStore } from './sourceStore'
@@ -14,7 +15,7 @@ const session = {
   DeviceSecret: 'AAECAwQFBgcICQoLDA0ODzplMfwRglpRAMIiQWabAz8=', // issued to the device "phone-1"
 }
 
-let serve: () => FakeAnswer | Promise<FakeAnswer>
+let serve: () => FakeAnswer | undefined | Promise<FakeAnswer>
 let sent: ReturnType<typeof startFakeServer>
 /** The marks that reached the server. */
 const marks = () => sent.filter(({ path }) => path === '/sources').map(({ fields }) => fields.LastUpdated)
@@ -164,14 +165,14 @@ it('never leaves half an answer on the device, whenever the page is closed', asy
 it('waits for another request to end, and asks once however often it is called', async () => {
   const source = useSourceStore()
   const request = useRequestStore()
-  const send = vi.spyOn(request, 'apiRequest')
+  const send = vi.spyOn(request, 'requestBeside')
   let answer: (given: FakeAnswer) => void = () => {}
   serve = () => new Promise(resolve => (answer = resolve))
   const other = request.apiRequest('/users')
 
   source.get_sources()
   source.get_sources()
-  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2), { timeout: 3000 })
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(1), { timeout: 3000 })
   expect(source.SourceLoading).toBe(true)
   expect(marks()).toEqual([])
 
@@ -195,4 +196,105 @@ it.each([
 
   expect(source.SourceLoading).toBe(false)
   expect(marks()).toEqual([])
+})
+
+describe('the first catalogue', () => {
+  const realSleep = setTimeout.bind(window)
+  /** Lets time pass much faster than it does, for a while or until something has come about. */
+  async function pass(seconds: number, isOver = () => false) {
+    for (let tenth = 0; tenth < seconds * 10 && !isOver(); tenth++) {
+      await vi.advanceTimersByTimeAsync(100)
+      await new Promise(resolve => realSleep(resolve, 1))
+    }
+  }
+  beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }))
+  afterEach(() => void vi.useRealTimers())
+
+  it('is asked for until it is here, whatever has ended the last try, with growing pauses', async () => {
+    const source = useSourceStore()
+    const answers = [{ status: 500 }, undefined, { body: '<html>' }, { body: [station] }]
+    const times: number[] = []
+    serve = () => answers[times.push(Date.now()) - 1]
+    const states: string[] = [source.SourceState]
+    watch(
+      () => source.SourceState,
+      state => states.push(state),
+      { flush: 'sync' },
+    )
+
+    source.get_sources()
+    await pass(120, () => Boolean(source.SourceUpdatedAt))
+
+    const pauses = times.slice(1).map((time, index) => (time - (times[index] ?? 0)) / 1000)
+    expect(pauses.map(pause => 5 * Math.floor(pause / 5))).toEqual([5, 10, 20])
+    expect(states.join(' ')).toBe(`here coming${' missing coming'.repeat(3)} here`)
+    expect(await storedNames()).toEqual(['اخلمد'])
+  })
+
+  it('comes at once when the line is back or a screen asks, and rests after a refusal', async () => {
+    const source = useSourceStore()
+    const network = useNetworkStore()
+    serve = () => undefined
+    source.get_sources()
+    await pass(45) // the next try is far away
+    const tries = marks().length
+
+    network.connected = false
+    await pass(1)
+    network.connected = true
+    await pass(2)
+    expect(marks()).toHaveLength(tries + 1)
+    source.get_sources()
+    serve = () => ({ status: 403 })
+    await pass(30)
+    network.connected = false
+    await pass(1)
+    network.connected = true
+    await pass(2)
+    expect([marks().length, source.SourceState]).toEqual([tries + 2, 'missing'])
+
+    serve = () => ({ body: [] })
+    source.get_sources()
+    await pass(2)
+    expect([marks().length, source.SourceState]).toEqual([tries + 3, 'here'])
+  })
+
+  it('is fetched by one tab for all', async () => {
+    const source = useSourceStore()
+    let close = () => {}
+    const otherTab = navigator.locks.request('sync of Sources', () => new Promise<void>(end => (close = end)))
+    source.get_sources()
+    await pass(30)
+    expect([marks(), source.SourceState]).toEqual([[], 'coming'])
+
+    await useDatabaseStore().saveBulk('Sources', [station])
+    close()
+    await otherTab
+    await pass(2)
+    expect([marks(), source.SourceState]).toEqual([[station.updated_at], 'here'])
+  })
+
+  it('counts only for the user who has asked', async () => {
+    const others = { User: { id: 2 }, DeviceSecret: 'Dw4NDAsKCQgHBgUEAwIBALKZvqg74XI1oIpJKcfrYxU=' }
+    serve = () => {
+      serve = () => ({ body: [spring] })
+      useRequestStore().$patch({ ...others, Token: '2|secret' })
+      return { body: [station] }
+    }
+    useSourceStore().get_sources()
+    await pass(5)
+
+    expect(marks()).toEqual([undefined, undefined])
+    expect(await storedNames()).toEqual(['چشمه گیلاس'])
+  })
+
+  it('counts also under a renewed token', async () => {
+    serve = () => {
+      useRequestStore().Token = '1|renewed'
+      return { body: [station] }
+    }
+    useSourceStore().get_sources()
+    await pass(5)
+    expect([marks(), await storedNames()]).toEqual([[undefined], ['اخلمد']])
+  })
 })

@@ -38,16 +38,20 @@ async function open(catalogue: () => FakeAnswer | Promise<FakeAnswer>) {
 
 it('waits for the catalogue in sight, and has all else saved meanwhile', async () => {
   let answer: (given: FakeAnswer) => void = () => {}
-  const saved = await open(() => new Promise(resolve => (answer = resolve)))
+  let asked = 0
+  const saved = await open(() => {
+    asked++
+    return new Promise(resolve => (answer = resolve))
+  })
   await expect.element(page.getByText('در حال دریافت فهرست ایستگاه‌ها و منابع...')).toBeVisible()
   await expect.element(list('لیست ایستگاههای بارانسنجی')).not.toBeInTheDocument()
-  await expect.poll(() => useRequestStore().RequestUrl).toBe('/sources')
+  await expect.poll(() => asked).toBe(1)
   await button('تایید و فعالسازی').click()
 
   answer({ status: 500 })
   await expect.poll(saved).toMatchObject([{ Rain: [5], Snow: null, Storage: [] }])
   await button('تلاش دوباره').click()
-  await expect.poll(() => useRequestStore().RequestUrl).toBe('/sources')
+  await expect.poll(() => asked).toBe(2)
   answer({ body: [station] })
   await expect.element(list('لیست ایستگاههای بارانسنجی')).toHaveTextContent('گلمکان')
 })

@@ -25,7 +25,7 @@ await database.saveBulk(
 async function makeTrees() {
   const scope = effectScope()
   await scope.run(() => {
-    const { trees } = useSourceTrees(fields)
+    const trees = useSourceTrees(fields)
     return new Promise(resolve => watch(trees, resolve, { flush: 'sync' }))
   })
   scope.stop()

@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { attempt } from '@/core/values/attempt'
 import { groupBy } from '@/core/values/records'
@@ -9,13 +9,12 @@ import { sourceTree } from './sourceTrees'
 
 /**
  * A tree of the sources on this device for each field, which names the types that it covers. There are none on a new
- * device until the catalogue has come; where that fails, it can be asked for once more.
+ * device until the catalogue has come.
  */
 export function useSourceTrees<Field extends string>(fields: Readonly<Record<Field, readonly number[]>>) {
   const database = useDatabaseStore()
   const catalogue = useSourceStore()
   const trees = shallowRef<Record<Field, TreeNode[]>>()
-  const hasFailed = ref(false)
 
   async function readSources() {
     await database.createDatabase() // after a reload it would still answer that there is nothing
@@ -38,18 +37,9 @@ export function useSourceTrees<Field extends string>(fields: Readonly<Record<Fie
   }
   makeTrees()
   watch(() => catalogue.SourceUpdatedAt, makeTrees)
-  watch(
-    () => catalogue.SourceLoading,
-    isLoading => (hasFailed.value = !isLoading && !catalogue.SourceUpdatedAt),
-  )
+  catalogue.get_sources()
 
-  function fetchCatalogue() {
-    hasFailed.value = false
-    catalogue.get_sources()
-  }
-  fetchCatalogue()
-
-  return { trees, hasFailed, fetchCatalogue }
+  return trees
 }
 
 export type SourceTrees = ReturnType<typeof useSourceTrees>

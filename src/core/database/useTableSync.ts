@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
-import { askServer } from '@/core/request/askServer'
+import { askServer, type ServerReply } from '@/core/request/askServer'
+import type { RequestData } from '@/core/request/formData'
 import { RequestBusy, useRequestStore } from '@/core/request/requestStore'
 import { usePolling } from '@/core/request/usePolling'
 import { randomId } from '@/core/values/ids'
@@ -16,6 +17,9 @@ function receivedRows(answer: unknown): Row[] {
   return answer.filter(hasKey).sort((a, b) => (time(a) < time(b) ? -1 : Number(time(a) > time(b))))
 }
 
+const askQuietly = (path: string, fields: RequestData): Promise<ServerReply> =>
+  askServer(path, fields, { showError: false })
+
 const earlier = (one: string | null, other: string | null) =>
   one && other ? (one < other ? one : other) : (one ?? other)
 
@@ -28,6 +32,7 @@ export function useTableSync(
   path: string,
   isUsable: (row: Row) => boolean,
   onSynced: (newestBefore: string | null) => unknown = () => {},
+  ask = askQuietly,
 ) {
   const request = useRequestStore()
   const database = useDatabaseStore()
@@ -36,6 +41,8 @@ export function useTableSync(
   const loading = ref(false)
   /** Changes with every sync that succeeded; null until the first one. */
   const updatedAt = ref<string | null>(null)
+  /** Whether the last sync has found a row at its start; unknown until one has looked. */
+  const hadRows = ref<boolean>()
   let underWay = false
   /** How often the rows were dropped, for another user or another key. All that was fetched goes with them. */
   let losses = 0
@@ -45,6 +52,7 @@ export function useTableSync(
     isCreated => {
       if (isCreated) return
       updatedAt.value = null
+      hadRows.value = undefined
       losses++
     },
     { flush: 'sync' },
@@ -67,27 +75,36 @@ export function useTableSync(
   function startSync(since: string | null = null) {
     asksSince = earlier(since, asksSince)
     if (underWay) return
-    underWay = true
+    underWay = loading.value = true
     setFetch()
   }
 
+  /** An answer counts only for the user and the key that have asked, and only continues the rows of then. */
+  const asker = () => [losses, request.User?.id, request.DeviceSecret].join()
+
   async function sync() {
     if (!request.User || !request.Token) return
-    loading.value = true
     await database.createDatabase()
     if (!database.DBCreated) return
+    return navigator.locks.request(`sync of ${table}`, { ifAvailable: true }, fetchChanges)
+  }
 
-    const lossesBefore = losses
+  /** One tab at a time: two would fetch the same, and the older answer could cover newer rows for good. */
+  async function fetchChanges(turn: Lock | null) {
+    const askedBy = asker()
     const newest = await database.lastRecord(table)
+    hadRows.value = Boolean(newest)
+    if (!turn) return RequestBusy
+
     const since = asksSince
     const newestTime = newest?.updated_at ? String(newest.updated_at) : null
     const mark = newestTime && earlier(newestTime, since)
-    const reply = await askServer(path, { LastUpdated: mark }, { showError: false })
+    const reply = await ask(path, { LastUpdated: mark })
     if (reply.end === 'busy') return RequestBusy
     if (reply.end !== 'success') return
-    if (losses > lossesBefore) return RequestBusy // the answer only continues rows that are gone
 
-    await saveRows(receivedRows(reply.data).filter(isUsable))
+    if (asker() === askedBy) await saveRows(receivedRows(reply.data).filter(isUsable))
+    if (asker() !== askedBy) return RequestBusy
     updatedAt.value = mark ?? randomId(10)
     await onSynced(mark)
     if (asksSince !== since) return RequestBusy // somebody has asked for older ones meanwhile
@@ -99,5 +116,5 @@ export function useTableSync(
     if (rows.length) await database.saveBulk(table, rows, undefined, rows.length)
   }
 
-  return { loading, updatedAt, startSync }
+  return { loading, updatedAt, hadRows, startSync }
 }

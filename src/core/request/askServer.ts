@@ -1,8 +1,8 @@
-import type { AxiosResponse } from 'axios'
+import type { AxiosError, AxiosResponse } from 'axios'
 import { Toast } from '@/core/page/toast'
 import { correctionsOf, notOurs, type Corrections } from './answer'
 import type { RequestData } from './formData'
-import { useRequestStore, type ShowsError } from './requestStore'
+import { RequestBusy, useRequestStore, type ShowsError } from './requestStore'
 import { sendWhenFree } from './usePolling'
 
 /**
@@ -79,4 +79,14 @@ export async function askServer<Data>(
   if (waitsWhile) await sendWhenFree(() => waitsWhile() && send())
   else await send()
   return reply as ServerReply<Data>
+}
+
+/** Fetches what may take minutes, beside all other requests. Only at its start the road has to be free. */
+export async function askBeside(path: string, fields: RequestData = {}): Promise<ServerReply> {
+  try {
+    const response = await useRequestStore().requestBeside(path, fields)
+    return response === RequestBusy ? { end: 'busy' } : { end: 'success', data: response.data || null }
+  } catch (failure) {
+    return refusalOf((failure as AxiosError).response)
+  }
 }

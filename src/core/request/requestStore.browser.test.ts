@@ -349,6 +349,60 @@ describe('a silent server', () => {
   })
 })
 
+describe('what takes minutes to arrive', () => {
+  it('leaves the road to others', async () => {
+    let arrive: (answer: FakeAnswer) => void = () => {}
+    const sent = startFakeServer(({ path }) =>
+      path === '/sources' ? new Promise(resolve => (arrive = resolve)) : {},
+    )
+    const request = signIn()
+    const other = request.apiRequest('/first')
+    expect(await request.requestBeside('/sources')).toBe(RequestBusy)
+    await other
+
+    const long = request.requestBeside('/sources')
+    expect([request.RequestLoading, request.RequestUrl]).toEqual([false, null])
+    expect(await outcomeOf('/second')).toBe('success')
+    arrive({ body: { toast: ['info', 'پیام'], goto: 'app_home' } })
+
+    expect(await long).toMatchObject({ status: 200 })
+    expect(sent.map(({ path }) => path)).toEqual(['/first', '/sources', '/second'])
+    expect([messages(), routes()]).toEqual([[], []])
+  })
+
+  it('is only cut 15 seconds after the last of it arrived', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    startFakeServer(({ config }) => {
+      for (const second of [10, 20, 30])
+        setTimeout(
+          () => config.onDownloadProgress?.({ loaded: 1, bytes: 1, lengthComputable: false }),
+          second * 1000,
+        )
+      return new Promise<FakeAnswer>(() => {})
+    })
+    const cut = vi.fn()
+    signIn().requestBeside('/sources').catch(cut)
+
+    await vi.advanceTimersByTimeAsync(44_900)
+    expect(cut).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(200)
+    expect(cut).toHaveBeenCalledOnce()
+    expect(messages()).toEqual([])
+  })
+
+  it('ends the session that the server has ended, and no newer one', async () => {
+    startFakeServer(() => ({ status: 401 }))
+    const request = signIn()
+    const late = request.requestBeside('/sources')
+    request.Token = '13|renewed'
+    await expect(late).rejects.toThrow()
+    expect([request.Token, messages()]).toEqual(['13|renewed', []])
+
+    await expect(request.requestBeside('/sources')).rejects.toThrow()
+    expect([request.Token, messages(), routes()]).toEqual([null, [signedOut], ['app_index']])
+  })
+})
+
 describe('the session on the device', () => {
   it('survives a new load of the page, and nobody reads it there', async () => {
     startFakeServer(() => ({}))

@@ -150,7 +150,21 @@ export const useRequestStore = defineStore(
       if (AnsweredUrl.value === path) AnsweredUrl.value = null
     }
 
-    async function send(path: string, method: string, data: RequestData) {
+    /**
+     * Posts for what may take minutes to arrive. It sets out only while the road is free, but doesn't hold it, and has
+     * time as long as something arrives. Nothing of the answer is shown, and a failure is thrown.
+     */
+    async function requestBeside(path: string, data: RequestData = {}) {
+      if (RequestLoading.value) return RequestBusy
+      try {
+        return await send(path, 'post', data, true)
+      } catch (error) {
+        fail(error as AxiosError, false, false)
+        throw error
+      }
+    }
+
+    async function send(path: string, method: string, data: RequestData, isLong = false) {
       if (!isPlainPath(path)) throw new AxiosError(`"${path}" is no path below the API base.`)
       const form = toFormData(data)
       const watch = createWatch(patienceWith(path))
@@ -163,6 +177,7 @@ export const useRequestStore = defineStore(
           signal: watch.signal,
           // Files may take long, as long as they get ahead.
           onUploadProgress: hasFiles(form) ? watch.restart : undefined,
+          onDownloadProgress: isLong ? watch.restart : undefined,
           headers: {
             ...(Token.value && { Authorization: `Bearer ${Token.value}` }),
             ...(socketId && { 'X-Socket-Id': socketId }),
@@ -224,6 +239,7 @@ export const useRequestStore = defineStore(
       AnsweredUrl,
       SigningOut,
       apiRequest,
+      requestBeside,
     }
   },
   {

@@ -32,6 +32,14 @@ beforeEach(async () => {
 })
 afterEach(() => useDatabaseStore().deleteDatabase())
 
+/** Lets the catalogue wait, and gives what answers it once it is asked for. */
+function holdAnswer() {
+  const asked = new Promise<(given: FakeAnswer) => void>(resolve => {
+    answer = () => new Promise(arrive => resolve(arrive))
+  })
+  return async (given: FakeAnswer) => (await asked)(given)
+}
+
 /** The picker in a frame that hands the pick back to it, as report screens do. */
 function show(settings: InstanceType<typeof VeskAutoComp>['$props'] = {}) {
   const picked = shallowRef(settings.InitSource)
@@ -134,15 +142,15 @@ it('begins with a source among those of all areas, and takes it back when the fi
 })
 
 it('takes in what a sync brings, and keeps what the user has chosen meanwhile', async () => {
-  let arrive: (sources: FakeAnswer) => void = () => {}
-  answer = () => new Promise(resolve => (arrive = resolve))
+  const arrive = holdAnswer()
   const { container } = await show()
-  await vi.waitFor(() => expect(useSourceStore().SourceLoading).toBe(true))
   await expect.poll(() => container.querySelector('.veil')).toBeTruthy()
 
   await search.click()
   await list.getByText('کلات').click()
-  arrive({ body: [{ ...sources[0], id: 5, name: 'دره سرو', updated_at: '2024-04-01T08:00:00.000000Z' }] })
+  await arrive({
+    body: [{ ...sources[0], id: 5, name: 'دره سرو', updated_at: '2024-04-01T08:00:00.000000Z' }],
+  })
 
   await expect.element(search).toHaveAccessibleName(/تعداد 5/)
   await expect.poll(() => container.querySelector('.veil')).toBeNull()
@@ -152,10 +160,8 @@ it('takes in what a sync brings, and keeps what the user has chosen meanwhile', 
 })
 
 it('keeps its veil over a tapped field until there is something to pick', async () => {
-  await useDatabaseStore().clearTable('Sources')
-  let arrive: (sources: FakeAnswer) => void = () => {}
-  answer = () => new Promise(resolve => (arrive = resolve))
-  const { container } = await show()
+  const arrive = holdAnswer()
+  const { container } = await show({ SourceTypes: [31] })
   await expect.poll(() => container.querySelector('.veil')).toBeTruthy()
   const opacity = () => getComputedStyle(container.querySelector('.veil') as Element).opacity
 
@@ -163,9 +169,26 @@ it('keeps its veil over a tapped field until there is something to pick', async 
   await expect.poll(opacity).toBe('1')
   expect(page.getByText('نتیجه یافت نشد').query()).toBeNull()
 
-  arrive({ body: sources })
+  await arrive({ body: [{ ...sources[2], id: 5, type: 31 }] })
   await expect.element(list).toHaveTextContent('کلات')
   await expect.poll(() => container.querySelector('.veil')).toBeNull()
+})
+
+it('tells that a new device has no stations yet, in place of finding none', async () => {
+  await useDatabaseStore().clearTable('Sources')
+  const arrive = holdAnswer()
+  await show()
+  await search.fill('کلات')
+  await expect.element(page.getByText('در حال دریافت فهرست ایستگاه‌ها و منابع...')).toBeVisible()
+
+  await arrive({ status: 500 })
+  await expect.element(page.getByText('فهرست ایستگاه‌ها و منابع دریافت نشد.')).toBeVisible()
+  expect(page.getByText('نتیجه یافت نشد').query()).toBeNull()
+
+  answer = () => ({ body: sources })
+  await page.getByRole('button', { name: 'تلاش دوباره' }).click()
+  await expect.element(list).toHaveTextContent('کلات')
+  await expect.element(page.getByText('فهرست ایستگاه‌ها')).not.toBeInTheDocument()
 })
 
 it.each([
