@@ -3,7 +3,7 @@ import { expect, test } from './fixtures.testing'
 import { equipDevice, installApp, leaveTheLine } from './install.testing'
 import { startReport } from './report.testing'
 
-test.use({ serviceWorkers: 'allow' })
+test.use({ serviceWorkers: 'allow', permissions: ['geolocation'] })
 
 test('an operator opens the app without a connection, with all its screens and the catalogue', async ({
   page,
