@@ -274,6 +274,23 @@ describe('the first catalogue', () => {
     expect([marks(), source.SourceState]).toEqual([[station.updated_at], 'here'])
   })
 
+  it('waits no longer for a tab that sleeps, which then finds newer rows', async () => {
+    navigator.locks.request('sync of Sources', () => new Promise(() => {}))
+    const renamed = { ...station, name: 'نام تازه', updated_at: '2024-07-01T08:00:00.000000Z' }
+    serve = async () => {
+      serve = () => ({ body: [] })
+      await useDatabaseStore().saveBulk('Sources', [renamed])
+      return { body: [station] }
+    }
+    useSourceStore().get_sources()
+    await pass(5)
+    expect(marks()).toEqual([])
+
+    vi.setSystemTime(Date.now() + 6 * 60_000)
+    await pass(5)
+    expect([marks(), await storedNames()]).toEqual([[undefined, renamed.updated_at], ['نام تازه']])
+  })
+
   it('counts only for the user who has asked', async () => {
     const others = { User: { id: 2 }, DeviceSecret: 'Dw4NDAsKCQgHBgUEAwIBALKZvqg74XI1oIpJKcfrYxU=' }
     serve = () => {

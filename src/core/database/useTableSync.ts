@@ -7,6 +7,9 @@ import { randomId } from '@/core/values/ids'
 import { useDatabaseStore } from './databaseStore'
 import type { Row, TableName } from './schema'
 
+/** How long another tab may take: a browser puts hidden ones to sleep, with their locks. */
+const longestTurn = 6 * 60_000
+
 /** The database takes texts and numbers as keys. */
 const hasKey = (row: Row | null): row is Row => ['string', 'number'].includes(typeof row?.id) && !!row?.id
 
@@ -46,6 +49,8 @@ export function useTableSync(
   let underWay = false
   /** How often the rows were dropped, for another user or another key. All that was fetched goes with them. */
   let losses = 0
+  /** Since when another tab has the turn. */
+  let waitsSince = Infinity
 
   watch(
     () => database.DBCreated,
@@ -89,20 +94,27 @@ export function useTableSync(
     return navigator.locks.request(`sync of ${table}`, { ifAvailable: true }, fetchChanges)
   }
 
+  /** The newest time that the device has. */
+  async function readMark() {
+    const newest = await database.lastRecord(table)
+    hadRows.value = Boolean(newest)
+    return newest?.updated_at ? String(newest.updated_at) : null
+  }
+
   /** One tab at a time: two would fetch the same, and the older answer could cover newer rows for good. */
   async function fetchChanges(turn: Lock | null) {
     const askedBy = asker()
-    const newest = await database.lastRecord(table)
-    hadRows.value = Boolean(newest)
-    if (!turn) return RequestBusy
+    const newest = await readMark()
+    waitsSince = turn ? Infinity : Math.min(waitsSince, Date.now())
+    if (!turn && Date.now() - waitsSince < longestTurn) return RequestBusy
 
     const since = asksSince
-    const newestTime = newest?.updated_at ? String(newest.updated_at) : null
-    const mark = newestTime && earlier(newestTime, since)
+    const mark = newest && earlier(newest, since)
     const reply = await ask(path, { LastUpdated: mark })
     if (reply.end === 'busy') return RequestBusy
     if (reply.end !== 'success') return
 
+    if ((await readMark()) !== newest) return RequestBusy // another tab was quicker
     if (asker() === askedBy) await saveRows(receivedRows(reply.data).filter(isUsable))
     if (asker() !== askedBy) return RequestBusy
     updatedAt.value = mark ?? randomId(10)
