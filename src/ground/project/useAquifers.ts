@@ -20,5 +20,7 @@ export function useAquifers() {
   watch([() => app.Mounted, () => catalogue.SourceUpdatedAt], () => attempt('aquifers', readNames), {
     immediate: true,
   })
+  if (!catalogue.SourceUpdatedAt) catalogue.get_sources()
+
   return names
 }
