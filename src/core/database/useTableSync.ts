@@ -44,7 +44,7 @@ export function useTableSync(
   const loading = ref(false)
   /** Changes with every sync that succeeded; null until the first one. */
   const updatedAt = ref<string | null>(null)
-  /** Whether the last sync has found a row at its start; unknown until one has looked. */
+  /** Whether a sync has last found rows here; unknown until one has looked. */
   const hadRows = ref<boolean>()
   let underWay = false
   /** How often the rows were dropped, for another user or another key. All that was fetched goes with them. */
@@ -94,7 +94,7 @@ export function useTableSync(
     return navigator.locks.request(`sync of ${table}`, { ifAvailable: true }, fetchChanges)
   }
 
-  /** The newest time that the device has. */
+  /** From when the newest row here is. */
   async function readMark() {
     const newest = await database.lastRecord(table)
     hadRows.value = Boolean(newest)
