@@ -97,18 +97,21 @@ describe('the home menu', () => {
   })
 })
 
-it('fetches the catalogue whenever the device has dropped it', async () => {
+it('fetches the catalogue whenever the office has granted it or the device has dropped it', async () => {
   localStorage.setItem('_capuid', 'phone-1')
   const DeviceSecret = 'AAECAwQFBgcICQoLDA0ODzplMfwRglpRAMIiQWabAz8=' // issued to that device
-  sent = startFakeServer(() => ({ body: [] }))
+  const statuses = [403]
+  sent = startFakeServer(({ path }) => ({ status: path === '/sources' ? statuses.pop() : 200, body: [] }))
   useRequestStore().$patch({ User: fakeUser, Token: '3|secret', DeviceSecret })
   await render(AppHome, { global: { plugins: [router] } })
   const fetched = () => sent.filter(({ path }) => path === '/sources').length
-  await vi.waitFor(() => expect(fetched()).toBe(1), 5000)
+  await vi.waitFor(() => expect(useSourceStore().SourceState).toBe('missing'), 5000)
+  expect(fetched()).toBe(1)
 
+  useUserStore().GrantsKept++
   await vi.waitFor(() => expect(useSourceStore().SourceUpdatedAt).not.toBeNull(), 5000)
   await useDatabaseStore().deleteDatabase({ queue: 'all' })
-  await vi.waitFor(() => expect(fetched()).toBe(2), 5000)
+  await vi.waitFor(() => expect(fetched()).toBe(3), 5000)
 })
 
 describe('signing out', () => {
