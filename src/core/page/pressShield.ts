@@ -4,13 +4,14 @@ const soon = 400
 /** How far apart two taps of one finger lie at most. */
 const nearby = 32
 
-const pressable = 'a, button, label, summary, input, select, textarea, [role], [tabindex]'
+const pressable = 'a, button, label, summary, input, select, textarea, [role], [tabindex], [data-once]'
 
 /** What another tap of the same would take back, or which says itself that it is for once. */
 const forOnce = [
   'input:is([type=checkbox], [type=radio])',
   'button:is([aria-pressed], [aria-expanded])',
   'summary',
+  '[role=treeitem]',
   '[data-once]',
 ].join()
 
