@@ -164,7 +164,7 @@ describe('a complete report', () => {
 
   it('takes no more answers behind a closed review until the server has answered', async () => {
     const resting = () => rain.element().closest('[inert]')
-    let refuse = (_: FakeAnswer) => {}
+    let refuse: (refusal: FakeAnswer) => void = () => {}
     answer = () => new Promise(resolve => (refuse = resolve))
     await accept.click()
     await expect.poll(report.reports).toHaveLength(1)
