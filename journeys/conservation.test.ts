@@ -1,6 +1,7 @@
 import { expect, test } from './fixtures.testing'
 import { leaveTheLine } from './install.testing'
 import { choose, chooseDay, enter, holdPosition, openTab } from './report.testing'
+import { holdsUnsent } from './storedRows.testing'
 import {
   answerAll,
   photograph,
@@ -134,6 +135,7 @@ test('a visit arrives once though its answer is lost, and one that is refused la
   await page.reload()
   expect((await repeat).ok()).toBe(true)
   const unsent = page.getByRole('link', { name: 'گزارش ارسال نشده' })
+  await expect.poll(() => page.evaluate(holdsUnsent, '/reports/create')).toBe(false)
   await expect(unsent).not.toContainText('1')
   expect(office.data.visits).toHaveLength(1)
 
