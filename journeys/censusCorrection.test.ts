@@ -164,7 +164,7 @@ test('a refused record is corrected far away, and still tells of its visit', asy
   const refusal = { path: '/dams/store', answer: 422, times: 1 } as const
   office.spoilAnswers({ ...refusal, errors: { alt: 'ارتفاع نادرست است' } })
   office.spoilAnswers({ ...refusal, errors: { alt: 'ارتفاع هنوز نادرست است' } })
-  const reasons = (text: string) => page.locator('main > .note').getByText(text, { exact: true })
+  const reasons = (text: string) => page.locator('main .note').getByText(text, { exact: true })
   const code = await survey(page)
   await send(page)
   await expect(page).toHaveURL('/censuses')

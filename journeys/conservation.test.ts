@@ -1,6 +1,7 @@
 import { expect, test } from './fixtures.testing'
 import { leaveTheLine } from './install.testing'
 import { choose, chooseDay, enter, holdPosition, openTab } from './report.testing'
+import { holdsUnsent } from './storedRows.testing'
 import {
   answerAll,
   photograph,
@@ -134,6 +135,7 @@ test('a visit arrives once though its answer is lost, and one that is refused la
   await page.reload()
   expect((await repeat).ok()).toBe(true)
   const unsent = page.getByRole('link', { name: 'گزارش ارسال نشده' })
+  await expect.poll(() => page.evaluate(holdsUnsent, '/reports/create')).toBe(false)
   await expect(unsent).not.toContainText('1')
   expect(office.data.visits).toHaveLength(1)
 
@@ -205,12 +207,18 @@ test("a day's work is recorded and found again", async ({ page, user }) => {
   await today.click()
   await choose(page, 'نوع فعالیت', 'مامویت')
   await enter(page, { 'تعمیرات تابلوی کنتور هوشمند(مورد)': '3' })
-  await page.getByRole('button', { name: 'افزودن عملکرد', exact: true }).last().click()
+  const add = page.getByRole('button', { name: 'افزودن عملکرد', exact: true }).last()
+  const save = page.getByRole('button', { name: 'تایید و ثبت نهایی' })
+  await add.click()
   const dialog = page.getByRole('dialog', { name: 'فعالیت شماره 1' })
   await enter(page, { 'عنوان فعالیت': 'آموزش', 'واحد فعالیت': 'ساعت' })
   await dialog.getByLabel('توضیحات').fill('کار با قرائت گر')
+  await dialog.getByRole('button', { name: 'خروج' }).click()
+  await save.click()
+  await page.getByRole('dialog', { name: 'فعالیت ناتمام' }).getByRole('button', { name: 'انصراف' }).click()
+  await add.click()
   await dialog.getByRole('button', { name: 'تایید و اضافه کردن' }).click()
-  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+  await save.click()
 
   await expect(page.getByText('عملکرد روی دستگاه ذخیره شد')).toBeVisible()
   await expect(page).toHaveURL(/select-date/) // loaded anew before, the form would open again

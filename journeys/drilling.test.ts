@@ -152,6 +152,7 @@ test('a deepened well is logged, cased and packed, and is one record in all of i
 
   await nameEverybody(page)
   await button(page, 'تایید و ثبت نهایی').click()
+  await button(page, 'بلی، ثبت نهایی').click()
   await expect(page).toHaveURL('/ground')
 
   expect(office.data.projects).toHaveLength(1)

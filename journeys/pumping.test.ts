@@ -62,6 +62,12 @@ async function answerAll(page: Page, sections: string[]) {
 const dialog = (page: Page) => page.getByRole('dialog')
 const confirm = (page: Page) => dialog(page).getByRole('button', { name: 'تایید و اضافه کردن' }).click()
 
+async function saveFinally(page: Page) {
+  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
+  await dialog(page).getByRole('button', { name: 'بلی، ثبت نهایی' }).click()
+  await expect(page).toHaveURL('/ground')
+}
+
 const distrust = (page: Page) => dialog(page).getByText('زمان و یا مکان دستگاه قابل اعتماد نیست')
 
 async function beginDrawdown(page: Page, method: string) {
@@ -138,10 +144,11 @@ test('a step test outlasts a lost position, a closed tab and the reading of anot
   }
   await page.getByRole('button', { name: 'خروج' }).click()
   await answerAll(page, ['MainSection'])
-  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
-  await expect(page).toHaveURL('/ground')
+  await saveFinally(page)
 
   await page.getByRole('link', { name: 'آزمایش پمپاژ' }).click()
+  await page.getByRole('article').filter({ hasText: '1798819071125' }).getByRole('button').first().click()
+  await dialog(page).getByRole('button', { name: 'انصراف' }).click()
   await page.getByRole('article').filter({ hasNotText: '1798819071125' }).getByRole('button').first().click()
   await expect(dialog(page).getByLabel('عمق سطح آب (متر)', { exact: true })).toHaveValue('18')
   await findPosition(page)
@@ -152,8 +159,7 @@ test('a step test outlasts a lost position, a closed tab and the reading of anot
   await answerAll(page, ['MainSection', 'Well_Action', 'Well_Project', 'Well_Persons'])
 
   await page.context().setOffline(false)
-  await page.getByRole('button', { name: 'تایید و ثبت نهایی' }).click()
-  await expect(page).toHaveURL('/ground')
+  await saveFinally(page)
   await expect.poll(() => office.data.projects.length).toBe(2)
 
   const tests = office.data.projects.map(({ saves, fields, files }) => {

@@ -49,6 +49,15 @@ for (const pause of [80, 300])
     await tapTwice(page, page.getByRole('link', { name: 'بازگشت' }), pause)
     await expect(page).toHaveURL('/home')
 
+    await page.getByRole('link', { name: 'گزارشها' }).click()
+    await tapTwice(page, page.getByRole('combobox', { name: 'نوع گزارش را انتخاب کنید' }), pause)
+    const branch = page.getByRole('treeitem').first()
+    for (const isOpen of ['true', 'false']) {
+      await tapTwice(page, branch, pause)
+      await expect(branch).toHaveAttribute('aria-expanded', isOpen)
+    }
+    await page.goto('/home')
+
     await page.getByRole('link', { name: 'آبهای سطحی' }).click()
     await startReport(page, 'مقطع برداری')
     await page.getByLabel('تاریخ مقطع برداری').click()

@@ -64,6 +64,8 @@ it.each([
   { what: 'a box', of: h('label', [h('input', { type: 'checkbox' }), 'یخبندان']) },
   { what: 'a switch', of: h('button', { 'aria-pressed': false }, 'یخبندان') },
   { what: 'a heading', of: h('details', h('summary', 'یخبندان')) },
+  { what: 'a branch of a tree', of: h('div', { role: 'treeitem', 'aria-expanded': false }, 'یخبندان') },
+  { what: 'a picture', of: h('div', { tabindex: -1 }, h('span', { 'data-once': '' }, 'یخبندان')) },
 ])('takes two taps on $what for one, and a later one for another', async ({ of }) => {
   await render(() => h('div', { onClick: send }, of))
   const clicks = () => send.mock.calls.length

@@ -4,13 +4,14 @@ const soon = 400
 /** How far apart two taps of one finger lie at most. */
 const nearby = 32
 
-const pressable = 'a, button, label, summary, input, select, textarea, [role], [tabindex]'
+const pressable = 'a, button, label, summary, input, select, textarea, [role], [tabindex], [data-once]'
 
 /** What another tap of the same would take back, or which says itself that it is for once. */
 const forOnce = [
   'input:is([type=checkbox], [type=radio])',
   'button:is([aria-pressed], [aria-expanded])',
   'summary',
+  '[role=treeitem]',
   '[data-once]',
 ].join()
 
@@ -47,8 +48,9 @@ function isAstray({ first }: Press, thing: Element | null) {
 /**
  * The second tap of a double tap reaches nothing where the first one has brought something else under the finger: has
  * closed a dialog or a list, say, or opened a menu or another screen. Nor does it take back what the first one has
- * chosen, switched or unfolded. The same holds for a button with `data-once`, which stays where it is and yet is about
- * something else by then. Any other tap counts at once. An Enter key that is held presses once. Gives what ends it.
+ * chosen, switched, unfolded or enlarged. The same holds for a button with `data-once`, which stays where it is and yet
+ * is about something else by then. Any other tap counts at once. An Enter key that is held presses once. Gives what
+ * ends it.
  */
 export function shieldPresses() {
   // A slow page hears of the next press before it has heard the end of this one.

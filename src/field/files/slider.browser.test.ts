@@ -4,7 +4,9 @@ import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
 import { h, ref } from 'vue'
 import { createRouter, createWebHistory, RouterView } from 'vue-router'
+import { shieldPresses } from '@/core/page/pressShield'
 import { useBackSteps } from '@/core/page/useBackSteps'
+import { sleep } from '@/core/values/sleep'
 import '@/ui/styles/index.css'
 import DocumentSlider from './DocumentSlider.vue'
 
@@ -91,6 +93,17 @@ it('opens the pictures over the page, by keyboard alone, and closes them at a st
   await expect.element(viewer).not.toBeInTheDocument()
   await expect.poll(() => location.pathname).toBe('/record')
   expect(router.currentRoute.value.path).toBe('/record')
+})
+
+it('enlarges a picture by two taps as by one', async () => {
+  const endShield = shieldPresses()
+  await showSlider({ Documents: [await picture('a.png')] })
+  await page.getByRole('button', { name: 'تصویر 1' }).click()
+  await sleep(400)
+  const viewer = page.getByRole('dialog')
+  await viewer.getByRole('img').dblClick()
+  await expect.element(viewer.getByRole('button', { name: 'بزرگنمایی', pressed: true })).toBeVisible()
+  endShield()
 })
 
 it('shows a frame of a video, and plays it full screen until the user leaves that', async () => {

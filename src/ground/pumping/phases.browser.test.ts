@@ -87,6 +87,7 @@ describe('the drawdown', () => {
     ])
 
     await expect.element(dialog).toHaveAccessibleName('اندازه گیری مرحله رفت شماره 2')
+    await expect.element(field('عمق سطح آب (متر)')).toHaveFocus()
     await confirm.click()
     expect(told()).toEqual([incomplete])
     expect(readings()).toHaveLength(1)
@@ -99,6 +100,7 @@ describe('the drawdown', () => {
   it('opens a step without losing what was measured', async () => {
     const { readings } = await show()
     await button('افزودن اندازه گیری').click()
+    await expect.element(field('زمان شروع پله اول')).toHaveFocus()
     await enter({
       'عمق سطح آب در شروع پله اول (متر)': '12.5',
       'عمق سطح آب (متر)': '15',

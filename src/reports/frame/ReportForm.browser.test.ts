@@ -162,6 +162,18 @@ describe('a complete report', () => {
     await expect.element(theft).not.toHaveAccessibleName('کامل تخریب/سرقت')
   })
 
+  it('takes no more answers behind a closed review until the server has answered', async () => {
+    const resting = () => rain.element().closest('[inert]')
+    let refuse: (refusal: FakeAnswer) => void = () => {}
+    answer = () => new Promise(resolve => (refuse = resolve))
+    await accept.click()
+    await expect.poll(report.reports).toHaveLength(1)
+    await review.getByRole('button', { name: 'بستن' }).click()
+    expect(resting()).not.toBeNull()
+    refuse({ status: 422, body: { errors: { rain_level: 'مقدار باران زیاد است' } } })
+    await expect.poll(resting).toBeNull()
+  })
+
   it('stays after a refusal, and goes under a new key once it is corrected', async () => {
     answer = () => ({ status: 422, body: { errors: { rain_level: 'مقدار باران زیاد است' } } })
     await accept.click()

@@ -39,7 +39,7 @@ router.addRoute({ path: '/work', component: Screen })
 router.addRoute({ path: '/menu', component: { render: () => null } })
 setRecordRules(recordRules)
 
-let answer: () => FakeAnswer | undefined
+let answer: () => FakeAnswer | undefined | Promise<FakeAnswer>
 let sent: SentRequest[]
 let screen: RenderResult<object> | undefined
 
@@ -66,6 +66,10 @@ async function openScreen() {
 async function enter(field: typeof name, text: string) {
   await field.fill(text)
   await userEvent.tab()
+}
+async function saveFinally() {
+  await button('تایید و ثبت نهایی').click()
+  await button('بلی، ثبت نهایی').click()
 }
 
 beforeEach(async () => {
@@ -127,7 +131,7 @@ it(
     await button('تایید و اضافه کردن').click()
     await page.getByRole('dialog').getByRole('button', { name: 'انصراف' }).click()
     await expect.element(name).toHaveValue('چاه یک')
-    await button('تایید و ثبت نهایی').click()
+    await saveFinally()
     await expect.poll(() => posts().length).toBe(1)
     expect(posts()[0]).toMatchObject({
       name: 'چاه یک',
@@ -161,7 +165,7 @@ it('is one record in all of its saves, and stays until the last one has arrived'
   await expect.poll(told).toContain('گزارش به صورت موقت روی دستگاه ذخیره شد')
   expect(await device()).toHaveLength(1)
 
-  await button('تایید و ثبت نهایی').click()
+  await saveFinally()
   await expect.poll(() => router.currentRoute.value.path).toBe('/menu')
   expect(await device()).toHaveLength(2)
 
@@ -176,7 +180,7 @@ it('is one record in all of its saves, and stays until the last one has arrived'
 it('is open again with the words of the server that has refused it, whoever has sent it', async () => {
   await enter(name, 'چاه یک')
   answer = () => undefined
-  await button('تایید و ثبت نهایی').click()
+  await saveFinally()
   await expect.poll(() => router.currentRoute.value.path).toBe('/menu')
   answer = () => ({ status: 422, body: { errors: { name: 'نام چاه تکراری است' } } })
   const [waiting = ''] = await useQueueStore().waitingKeys()
@@ -187,18 +191,52 @@ it('is open again with the words of the server that has refused it, whoever has 
   await button('ادامه گزارش').click()
   await expect.element(page.getByText('نام چاه تکراری است')).toBeVisible()
   answer = () => ({})
-  await button('تایید و ثبت نهایی').click()
+  await saveFinally()
   await expect.poll(device).toEqual([])
 })
 
-it('can be taken back from the queue, or be deleted after a question', async () => {
+it('asks before its last save, and only once nothing is missing', async () => {
+  await button('تایید و ثبت نهایی').click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  await enter(name, 'چاه یک')
+  await button('تایید و ثبت نهایی').click()
+  await expect.element(page.getByRole('dialog', { name: 'پایان گزارش' })).toBeVisible()
+  holdsStep(() => {})
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  expect(posts()).toEqual([])
+
+  await saveFinally()
+  await expect.poll(() => posts().length).toBe(1)
+})
+
+it('takes no more answers while its last save is on its way, and takes them again once that was refused', async () => {
+  const sections = () => name.element().closest('[inert]')
+  let refuse = () => {}
+  const refusal = new Promise<void>(resolve => (refuse = resolve))
+  answer = () => refusal.then(() => ({ status: 422, body: { errors: { name: 'نام چاه تکراری است' } } }))
+  await enter(name, 'چاه یک')
+  await saveFinally()
+  await expect.poll(sections).not.toBeNull()
+  refuse()
+  await expect.poll(sections).toBeNull()
+  await enter(name, 'چاه دو')
+  answer = () => ({})
+  await saveFinally()
+  await expect.poll(() => posts().at(-1)?.name).toBe('چاه دو')
+})
+
+it('can be taken back from the queue, or be deleted, after a question', async () => {
   await enter(name, 'چاه یک')
   answer = () => undefined
-  await button('تایید و ثبت نهایی').click()
+  await saveFinally()
   await expect.poll(() => router.currentRoute.value.path).toBe('/menu')
   await openScreen()
   await expect.element(page.getByText('در انتظار ارسال')).toBeVisible()
   await button('ادامه گزارش').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'انصراف' }).click()
+  expect(await useQueueStore().waitingKeys()).toHaveLength(1)
+  await button('ادامه گزارش').click()
+  await button('بلی، ادامه').click()
   await expect.element(name).toHaveValue('چاه یک')
   expect(await useQueueStore().waitingKeys()).toEqual([])
 

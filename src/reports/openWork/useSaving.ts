@@ -70,10 +70,9 @@ export function useSaving({ checks, isPreparing, recordOf, right, BackUrl }: Sav
     db_key: work.db_key,
   })
 
-  const { isClosed, isReady } = useReadiness({
-    isPreparing,
-    isHeldUp: (submit_type: SubmitType) => isHeldUpBy(checks(submit_type).find(({ isFailing }) => isFailing)),
-  })
+  const isHeldUp = (submit_type: SubmitType) =>
+    isHeldUpBy(checks(submit_type).find(({ isFailing }) => isFailing))
+  const { isClosed, isReady } = useReadiness({ isPreparing, isHeldUp })
   const final = useSending({
     BackUrl,
     isLong: true,
@@ -111,6 +110,8 @@ export function useSaving({ checks, isPreparing, recordOf, right, BackUrl }: Sav
     /** Whether all that was entered lies on the device. */
     isSafe: keeper.isSafe,
     RemoveSaveModal: final.RemoveSaveModal,
+    /** Whether something is missing for such a save. Its user is led there. */
+    isHeldUp,
     async save(submit_type: SubmitType) {
       if (!maySave.value || isSavingTemporary.value || final.isSending.value) return
       if (submit_type === 'Final') return final.sendRecord()

@@ -10,11 +10,20 @@ export const byMeter = '1'
 export const byFloat = '2'
 export const byEstimate = '3'
 
+const noMeter = {
+  text: 'مولینه‌ای به نام شما ثبت نشده است. پس از تحویل آن، نرم افزار را هنگام اتصال به اینترنت دوباره باز کنید',
+}
+
 /** The current meter, and which of its propellers was used from which bank. */
 export const meterQuestions = (meters: () => readonly CurrentMeterOption[]) =>
   formOf({
     molina_name: carried,
-    molina_id: { label: 'انتخاب مولینه', type: 'select', options: meters },
+    molina_id: {
+      label: 'انتخاب مولینه',
+      type: 'select',
+      options: meters,
+      warning: () => (meters().length ? null : noMeter),
+    },
     fan: {
       ...choice('انتخاب پروانه', [], answered('molina_id')),
       options: ({ molina_id }) => [...propellersOf(meters(), molina_id).keys()],

@@ -112,7 +112,10 @@ describe('a river', () => {
   /** Begins at the edge of the water. */
   async function gaugeByMeter() {
     await choose('روش اندازهگیری دبی', 'مولینه')
+    const missing = page.getByText('مولینه‌ای به نام شما ثبت نشده است')
+    await expect.element(missing).toBeVisible()
     await handOut(1)
+    await expect.element(missing).not.toBeInTheDocument()
     await choice.selectOptions('مولینه 1 - ش.ا:CM-7')
     await choose('انتخاب پروانه', '1')
     await choose('جهت اندازهگیری (رو به جهت جریان)', 'راست به چپ')

@@ -58,12 +58,14 @@ export function useDialog(id: string): Dialog {
 const fields = ':is(input, textarea, select):enabled:not([hidden], [readonly]:not([role=combobox]))'
 
 /**
- * Who opens a dialog by keyboard goes on in its first field, never on a button that closes it. On a touch screen nothing
- * is focused but the dialog itself, or the phone's keyboard would cover it.
+ * Who opens a dialog by keyboard goes on in its first field, never on a button that closes it. Where that is filled in
+ * already, others bear `data-first`. On a touch screen nothing is focused but the dialog itself, or the phone's keyboard
+ * would cover it.
  */
 export function focusFirstField(dialog: HTMLElement) {
   const isTouched = matchMedia('(pointer: coarse)').matches
-  const offered = isTouched ? [] : [...dialog.querySelectorAll<HTMLElement>(fields)]
+  const selectors = isTouched ? [] : [`[data-first] ${fields}`, fields]
+  const offered = selectors.flatMap(selector => [...dialog.querySelectorAll<HTMLElement>(selector)])
   const first = offered.find(({ offsetParent }) => offsetParent) ?? dialog
   first.focus()
   if (first instanceof HTMLInputElement) first.select() // as after a Tab, or what is typed would join what stands there
