@@ -1,9 +1,20 @@
+import type { Page } from '@playwright/test'
 import { readdirSync } from 'node:fs'
 import { expect, test } from './fixtures.testing'
-import { equipDevice, installApp, leaveTheLine } from './install.testing'
+import { countWholeBuilds, equipDevice, installApp, leaveTheLine } from './install.testing'
 import { startReport } from './report.testing'
 
 test.use({ serviceWorkers: 'allow', permissions: ['geolocation'] })
+
+/** Without a connection, all screens of the app can be opened. */
+async function expectAllScreens(page: Page) {
+  const files = readdirSync('dist/assets').map(name => `/assets/${name}`)
+  const missing = await page.evaluate(
+    files => Promise.all(files.map(file => fetch(file).then(({ ok }) => (ok ? [] : [file])))),
+    files,
+  )
+  expect(missing.flat()).toEqual([])
+}
 
 test('an operator opens the app without a connection, with all its screens and the catalogue', async ({
   page,
@@ -21,12 +32,7 @@ test('an operator opens the app without a connection, with all its screens and t
   await expect(page).toHaveURL('/surface')
   expect(await user.countStoredRows()).toBeGreaterThanOrEqual(rows) // messages may have come after the count
   await expect(page.locator('.toast')).toHaveCount(0) // nobody complains of the missing connection
-  const files = readdirSync('dist/assets').map(name => `/assets/${name}`)
-  const missing = await page.evaluate(
-    files => Promise.all(files.map(file => fetch(file).then(({ ok }) => (ok ? [] : [file])))),
-    files,
-  )
-  expect(missing.flat()).toEqual([])
+  await expectAllScreens(page)
 
   const refresh = page.waitForRequest('**/api/user')
   await user.goOnline()
@@ -46,6 +52,47 @@ for (const answer of ['silence', 500, 'page'] as const)
     await startReport(page, 'تبخیرسنجی')
     await expect(page.getByRole('button', { name: 'پاک کردن' })).toBeVisible()
   })
+
+for (const script of ['service-worker', 'AppMessage'])
+  test(`where the script "${script}" gets lost on the first visit, the app comes all the same`, async ({
+    page,
+    context,
+    user,
+  }) => {
+    await context.route(`**/${script}.js*`, route => route.abort(), { times: 1 })
+    await user.signIn('operator')
+    await expect.poll(() => countWholeBuilds(page)).toBe(1)
+
+    await user.goOffline()
+    await page.reload()
+    await expect(page.getByRole('link', { name: 'آبهای سطحی' })).toBeVisible()
+    await expectAllScreens(page)
+  })
+
+test('where the line fails for ten seconds while the app comes, it gets whole on the home screen', async ({
+  page,
+  context,
+  user,
+}) => {
+  const files = /\/(assets|img)\//
+  let asked = 0
+  await context.route(files, route => {
+    asked++
+    return route.fallback()
+  })
+  await user.signIn('operator')
+  await expect.poll(() => asked).toBeGreaterThan(200)
+  await context.route(files, route => route.abort())
+  await page.waitForTimeout(10_000)
+  expect(await countWholeBuilds(page)).toBe(0)
+  await context.unroute(files)
+  await expect.poll(() => countWholeBuilds(page)).toBe(1)
+
+  await user.goOffline()
+  await page.reload()
+  await expect(page.getByRole('link', { name: 'آبهای سطحی' })).toBeVisible()
+  await expectAllScreens(page)
+})
 
 test('on a line that brings nothing, the stored app opens soon', async ({ page }) => {
   await installApp(page)

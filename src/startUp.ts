@@ -3,14 +3,15 @@ import type { RouteLocationNormalized, Router } from 'vue-router'
 import { useUserStore } from '@/core/account/userStore'
 import { useDatabaseStore } from '@/core/database/databaseStore'
 import { useDeviceStore } from '@/core/device/deviceStore'
+import { useAppFilesStore } from '@/core/page/appFilesStore'
 import { useAppStore } from '@/core/page/appStore'
 import { Toast } from '@/core/page/toast'
 import { useRequestStore } from '@/core/request/requestStore'
 import { deepLinkPath } from '@/core/routes/deepLink'
 import { isPageOutdated } from '@/core/routes/outdated'
 import { attempt } from '@/core/values/attempt'
+import { inTime } from '@/core/values/inTime'
 import { settings } from '@/core/values/settings'
-import { sleep } from '@/core/values/sleep'
 
 const patience = 10_000
 
@@ -28,9 +29,9 @@ export async function startUp(app: App, router: Router) {
     session: settleSession,
     'first screen': () => app.use(router) && router.isReady(),
     page: () => app.mount('#app'),
-    'BOOT ERROR': () => inTime(startPhone(router)),
-    'service worker': () => inTime(registerServiceWorker()),
-    'local database': () => inTime(useDatabaseStore().createDatabase()),
+    'BOOT ERROR': () => inTime(startPhone(router), patience),
+    'service worker': startServiceWorker,
+    'local database': () => inTime(useDatabaseStore().createDatabase(), patience),
   })
   useAppStore().Mounted = true
   console.info('[App] mounted')
@@ -38,16 +39,8 @@ export async function startUp(app: App, router: Router) {
 
 /** The first screen only waits where there is a session, which may be over. */
 function settleSession() {
-  const settled = attempt('session', () => inTime(useUserStore().settleSession()))
+  const settled = attempt('session', () => inTime(useUserStore().settleSession(), patience))
   return useRequestStore().Token ? settled : undefined
-}
-
-/** Stops waiting for work that takes too long; the work itself goes on. */
-async function inTime(work: Promise<unknown>) {
-  const tooLate = sleep(patience).then(() => {
-    throw new Error(`No end within ${patience / 1000} seconds.`)
-  })
-  await Promise.race([work, tooLate])
 }
 
 /**
@@ -80,7 +73,7 @@ async function vouchForBundle() {
   await CapacitorUpdater.notifyAppReady()
 }
 
-/** Only the built app has one: while it is developed, every file must come fresh. */
-async function registerServiceWorker() {
-  if (import.meta.env.PROD) await navigator.serviceWorker?.register('/service-worker.js')
+/** Nothing waits for it. Only the built app has one: while it is developed, every file must come fresh. */
+function startServiceWorker() {
+  if (import.meta.env.PROD) attempt('service worker', () => useAppFilesStore().fetchAll())
 }

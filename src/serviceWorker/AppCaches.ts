@@ -1,4 +1,4 @@
-import { VeskCache, type PrecacheRequest } from '@/core/page/siteSetting'
+import { VeskCache, type CompletionRequest, type PrecacheRequest } from '@/core/page/siteSetting'
 import { attempt } from '@/core/values/attempt'
 import { sleep } from '@/core/values/sleep'
 import { askForBuilds, tellPages } from './appPages'
@@ -6,11 +6,11 @@ import { deleteOutdatedCaches, isWholeBuild, markWholeBuild, pageAddress } from 
 import { AssetsCache, cacheList, getCacheName, JsonCache, MapCache, StaticCache } from './cacheNames'
 import { checkFile, checkPage, isAcceptable } from './checkAnswer'
 import { createDownloadManager } from './downloadManager'
-import { onceOnline } from './onceOnline'
 import { openPage } from './openPage'
 import { isBuiltFile, roadOf, type Road } from './roads'
 import { isOfThisBuild, runtimeCache } from './runtimeCache'
 import { worker } from './scope'
+import { untilDone } from './untilDone'
 
 const BuildTypes: RequestDestination[] = ['script', 'style', 'image', 'font']
 
@@ -37,11 +37,13 @@ export function init() {
   worker.addEventListener('fetch', event => {
     const answer = fetchApp(event.request)
     if (answer) event.respondWith(answer)
-    event.waitUntil(completeOnce()) // or the browser would stop the worker in the middle of it
+    event.waitUntil(completion.begin()) // or the browser would stop the worker in the middle of it
   })
   worker.addEventListener('message', event => {
-    const message: Partial<PrecacheRequest> | null = event.data
+    const message: Partial<PrecacheRequest | CompletionRequest> | null = event.data
     if (message?.type === 'PRECACHE') event.waitUntil(precache(event.data))
+    if (message?.type === 'COMPLETE_BUILD')
+      event.waitUntil(completion.goOn().then(missing => event.ports[0]?.postMessage(missing)))
   })
 }
 
@@ -55,19 +57,21 @@ let isNew = false
 async function activate() {
   isNew = true
   await worker.clients.claim()
-  completeOnce() // not awaited, since no page gets an answer before the activation has ended
+  completion.begin() // not awaited, since no page gets an answer before the activation has ended
 }
 
-/** Fetches what the build still lacks: each run of the worker goes on where the last one ended. */
-const completeOnce = onceOnline(() => attempt('precache', completeBuild))
-
-/** A build that comes back after another one was whole before, but pictures and pages are those of the other. */
-async function completeBuild() {
-  await deleteOutdatedCaches(StaticCache, cacheList, await askForBuilds())
-  if (!isNew && (await isWholeBuild(StaticCache))) return
-  const failed = await DownloadManager.preCache('runtime', [pageAddress, ...runtimeCache])
-  if (!failed.length) await markWholeBuild(StaticCache)
-}
+/** Fetches what the build still lacks, and tells how many files that leaves: each run of the worker goes on with them. */
+const completion = untilDone(async () => {
+  let missing = runtimeCache.length
+  await attempt('precache', async () => {
+    await deleteOutdatedCaches(StaticCache, cacheList, await askForBuilds())
+    // A build that comes back after another one was whole before, but pictures and pages are those of the other.
+    if (!isNew && (await isWholeBuild(StaticCache))) return (missing = 0)
+    missing = (await DownloadManager.preCache('runtime', [pageAddress, ...runtimeCache])).length
+    if (!missing) await markWholeBuild(StaticCache)
+  })
+  return missing
+})
 
 const answers: Record<Exclude<Road, 'network'>, (request: Request) => Promise<Response>> = {
   nowhere: async () => noAnswer(),

@@ -1,4 +1,4 @@
-import type { BuildQuestion, CacheProgress } from '@/core/page/siteSetting'
+import { ask, type CacheProgress } from '@/core/page/siteSetting'
 import { sleep } from '@/core/values/sleep'
 import { worker } from './scope'
 
@@ -13,15 +13,7 @@ export async function tellPages(progress: CacheProgress) {
 
 /** The main scripts of all open pages, or nothing while one of them doesn't tell its own. */
 export async function askForBuilds() {
-  const answers = Promise.all((await openPages()).map(askForBuild))
+  const pages = await openPages()
+  const answers = Promise.all(pages.map(page => ask<string>(page, { type: 'WHICH_BUILD' })))
   return Promise.race([answers, sleep(patience).then(() => undefined)])
-}
-
-function askForBuild(page: Client) {
-  const question: BuildQuestion = { type: 'WHICH_BUILD' }
-  const { port1, port2 } = new MessageChannel()
-  return new Promise<string>(resolve => {
-    port1.onmessage = ({ data }) => resolve(data)
-    page.postMessage(question, [port2])
-  })
 }

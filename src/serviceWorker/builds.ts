@@ -1,8 +1,7 @@
+import { wholeMark } from '@/core/page/siteSetting'
+
 /** The app's page, whatever address opened it. */
 export const pageAddress = '/'
-
-/** Stands in the cache of a build that has all its files. */
-const wholeMark = '/whole-build'
 
 /** The caches of the builds for which this holds, the oldest first. */
 async function findBuilds(holds: (cacheName: string) => Promise<boolean>) {

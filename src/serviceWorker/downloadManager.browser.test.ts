@@ -108,3 +108,17 @@ it('answers a page although the device is full, but counts the file as missing',
   expect(await (await wanted).text()).toBe('/1')
   expect(await all).toHaveLength(1)
 })
+
+it('leaves the rest for another time when one file after the other fails', async () => {
+  const { preCache, asked, answer } = connect()
+  const many = Array.from({ length: 100 }, (_, place) => `/${place}`)
+  const all = preCache('runtime', many)
+  const tried = many.slice(0, 9) // the last ones were under way when the fifth failed
+  for (const path of tried) for (let attempt = 0; attempt < 3; attempt++) await answer(path, 503)
+  expect(await all).toHaveLength(100)
+  expect(new Set(asked)).toEqual(new Set(tried))
+
+  const next = preCache('runtime', paths)
+  for (const path of paths) await answer(path)
+  expect(await next).toEqual([])
+})

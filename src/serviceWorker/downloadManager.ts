@@ -106,20 +106,31 @@ export function createDownloadManager({ caches, getCacheName, isCurrent, tellPag
     return enqueue(request, cacheName, onDemand.id, true)
   }
 
-  /** Fetches files in advance, tells the pages how far it is, and gives the keys of those that failed. */
+  /**
+   * Fetches files in advance, tells the pages how far it is, and gives the keys of those that failed. When as many fail
+   * in a row as are fetched at a time, the server is out of reach or the device full: all others wait for the next call.
+   */
   async function preCache(groupId: string, urls: string[], cacheName?: string, priority = false) {
     const group: Group = { id: groupId, done: 0, total: urls.length, finished: !urls.length, failed: [] }
+    const waiting = urls.values()
+    let failedInARow = 0
 
     async function fetchInAdvance(url: string) {
       const request = new Request(url)
       const name = cacheName ?? getCacheName(request.url)
-      const isKept = await enqueue(request, name, groupId, priority).then(
-        () => findStored(request, name),
-        () => undefined,
-      )
+      const isKept =
+        failedInARow < concurrency &&
+        (await enqueue(request, name, groupId, priority).then(
+          () => findStored(request, name),
+          () => undefined,
+        ))
+      failedInARow = isKept ? 0 : failedInARow + 1
       countDownload(group, keyOf(request, name), Boolean(isKept))
     }
-    await Promise.all(urls.map(fetchInAdvance))
+    async function fetchNext() {
+      for (const url of waiting) await fetchInAdvance(url)
+    }
+    await Promise.all(Array.from({ length: concurrency }, fetchNext))
     return group.failed
   }
 

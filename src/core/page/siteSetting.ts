@@ -46,6 +46,29 @@ export interface BuildQuestion {
   type: 'WHICH_BUILD'
 }
 
+/**
+ * From a page to the service worker: fetch what the build lacks. The answer comes when that has ended, and is the number
+ * of files that are still missing.
+ */
+export interface CompletionRequest {
+  type: 'COMPLETE_BUILD'
+}
+
+/** Stands in the cache of a build that has all its files. */
+export const wholeMark = '/whole-build'
+
+/** Posts a question with a port for its answer. Who is stopped meanwhile never gives one. */
+export function ask<Answer>(
+  receiver: { postMessage(question: unknown, transfer: Transferable[]): void },
+  question: BuildQuestion | CompletionRequest,
+) {
+  const { port1, port2 } = new MessageChannel()
+  return new Promise<Answer>(resolve => {
+    port1.onmessage = ({ data }) => resolve(data)
+    receiver.postMessage(question, [port2])
+  })
+}
+
 /** Where the census datasets are kept. The census worker looks after them, and the service worker hands them out. */
 export const VeskCache = 'VeskCache-v1'
 
