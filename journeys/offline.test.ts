@@ -102,6 +102,26 @@ test('on a line that brings nothing, the stored app opens soon', async ({ page }
   await expect(page.getByRole('button', { name: 'ورود به حساب کابری' })).toBeVisible()
 })
 
+test('while the server answers errors, the stored app opens; a network that asks for a sign-in is let through', async ({
+  page,
+  context,
+}) => {
+  await context.route('**/login', route => route.fulfill({ status: 503, body: 'maintenance' }))
+  await page.goto('/login')
+  await expect(page.getByText('maintenance')).toBeVisible() // nothing is stored yet
+  await installApp(page)
+
+  await page.goto('/login')
+  await expect(page.getByRole('button', { name: 'ورود به حساب کابری' })).toBeVisible()
+
+  await context.route('**/login', route => route.fulfill({ status: 302, headers: { Location: '/hotel' } }))
+  await context.route('**/hotel', route =>
+    route.fulfill({ contentType: 'text/html', body: 'Sign in to the network' }),
+  )
+  await page.goto('/login')
+  await expect(page.getByText('Sign in to the network')).toBeVisible()
+})
+
 test('map tiles are kept for those who want them', async ({ page }) => {
   await installApp(page)
   await page

@@ -81,6 +81,17 @@ test('where the files of a new build break off, the stored one opens until all a
   await expect.poll(() => countWholeBuilds(page)).toBe(1) // no page runs on the old one any more
 })
 
+/** As if the page of the new release had first come the day before yesterday. */
+const letDayPass = (page: Page) =>
+  page.evaluate(async () => {
+    const cache = await caches.open('SettingCache-v1')
+    const note = await (await cache.match('/page-held-back'))?.json()
+    await cache.put(
+      '/page-held-back',
+      Response.json({ ...note, since: note.since - 2 * 24 * 60 * 60 * 1000 }),
+    )
+  })
+
 test('where a release comes and then nothing more, the stored app opens soon, with its forms', async ({
   page,
   context,
@@ -94,11 +105,17 @@ test('where a release comes and then nothing more, the stored app opens soon, wi
   await context.route('**/assets/**', () => {}) // no answer, no failure
   await updateWorker(page)
 
-  await context.route('**/*', () => {})
-  await page.goto('/home', { waitUntil: 'commit' })
   const tile = page.getByRole('link', { name: 'آبهای سطحی' })
-  await expect(tile).toBeVisible()
-  expect(await mainScript(page)).toBe(stored)
+  async function expectStoredApp() {
+    await page.goto('/home', { waitUntil: 'commit' })
+    await expect(tile).toBeVisible()
+    expect(await mainScript(page)).toBe(stored)
+  }
+  await expectStoredApp()
+  await letDayPass(page)
+  await expectStoredApp()
+  await context.route('**/*', () => {})
+  await expectStoredApp()
   await tile.click()
   await openReport(page)
   await expect(page.getByLabel('ارتفاع باران (میلیمتر)')).toBeVisible()

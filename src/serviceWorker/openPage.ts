@@ -2,24 +2,26 @@ import { sleep } from '@/core/values/sleep'
 import { findStoredPage, pageAddress } from './builds'
 import { StaticCache } from './cacheNames'
 import { checkPage, isAcceptable } from './checkAnswer'
-import { isHeldBack } from './heldBack'
+import { isHeldBack, linePatience } from './heldBack'
 import { runtimeCache } from './runtimeCache'
 
-/** With a stored page at hand, a weak line has this long to bring a fresh one. */
-const patience = 5_000
-
-/** The server's page, or the stored one where there is no connection or hardly one, or while a new build comes. */
+/** The server's page, or the stored one where the line or the server hardly answers, or while a new build comes. */
 export async function openPage(request: Request) {
   const arrival = fetchPage(request).catch(() => undefined)
   const isDocument = new URL(request.url).pathname.includes('.') // a slow one is worth waiting for
-  const fresh = await Promise.race([arrival, isDocument ? arrival : sleep(patience)])
-  const response = fresh ?? (await findStoredPage(StaticCache)) ?? (await arrival)
-  return response && isAcceptable(response) ? response : new Response('Offline', { status: 408 })
+  const fresh = await Promise.race([arrival, isDocument ? arrival : sleep(linePatience)])
+  return (
+    fresh ??
+    (await findStoredPage(StaticCache)) ??
+    (await arrival) ??
+    new Response('Offline', { status: 408 })
+  )
 }
 
 async function fetchPage(request: Request) {
   const response = await fetch(request)
-  if (!response.ok) return response
+  if (!isAcceptable(response)) return undefined // such as 503 while the server is being updated
+  if (!response.ok) return response // leads elsewhere, as to the sign-in page of a network
   await keepPage(response.clone())
   return (await isHeldBack(response.clone())) ? undefined : response
 }
