@@ -92,6 +92,22 @@ it('deletes the chosen caches in every version, and no others', async () => {
   await expect.element(page.getByRole('button', { name: 'پاک کردن حافظه موقت' })).toBeDisabled()
 })
 
+it('leaves the app its own pictures, which menus need without a connection', async () => {
+  const cache = await caches.open('ImageCache-v1')
+  for (const address of [
+    '/img/48/1.png',
+    '/storage/profile-photos/11.png',
+    'https://other.example/img/1.png',
+  ])
+    await cache.put(address, new Response())
+  await show(DataCache)
+  await page.getByText('عکس ها و تصاویر').click()
+  await page.getByRole('button', { name: 'پاک کردن حافظه موقت' }).click()
+
+  await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce())
+  expect((await cache.keys()).map(({ url }) => new URL(url).pathname)).toEqual(['/img/48/1.png'])
+})
+
 it('empties the chosen tables, and has the screens fetch them anew', async () => {
   const clear = vi.spyOn(useDatabaseStore(), 'clearTable').mockResolvedValue(undefined)
   const notify = useNotifyStore()
