@@ -53,18 +53,19 @@ it('tries again after growing pauses, and soon where files have come', async () 
   files.fetchAll()
   expect(files.state).toBe('here') // nobody knows yet
 
-  await pass(54)
+  await pass(10)
   expect(files.state).toBe('missing')
-  await pass(300)
+  await pass(60)
   expect(files.state).toBe('here')
-  expect(tried).toEqual([0, 5, 15, 35, 40, 45, 55])
+  expect(tried).toEqual([0, 1, 3, 7, 8, 9, 11])
 })
 
 it('tries at once for those who want it, and when the line comes back', async () => {
-  const tried = startWorker(['down', 'down', 'down', 0])
+  const tried = startWorker(Array(7).fill('down'))
   const files = useAppFilesStore()
   files.fetchAll()
-  await pass(1)
+  await pass(20)
+  expect(tried).toEqual([0, 1, 3, 7, 15])
 
   files.tryAgain()
   expect(files.state).toBe('coming')
@@ -72,7 +73,7 @@ it('tries at once for those who want it, and when the line comes back', async ()
   expect(files.state).toBe('missing')
   dispatchEvent(new Event('online'))
   await pass(1)
-  expect(tried).toEqual([0, 1, 2])
+  expect(tried.slice(5)).toEqual([20, 21])
 })
 
 it.each([

@@ -7,7 +7,7 @@ import { sleep } from '@/core/values/sleep'
 import { ask, wholeMark, type CompletionRequest } from './siteSetting'
 
 /** Between two tries, in milliseconds. It doubles as long as they bring nothing. */
-const shortestPause = 5_000
+const shortestPause = 1_000
 const longestPause = 300_000
 
 /** So long the scripts of the service worker may take. */
