@@ -94,6 +94,28 @@ test('where the line fails for ten seconds while the app comes, it gets whole on
   await expectAllScreens(page)
 })
 
+test('home says what is still missing for a day without a connection, and is silent once all is there', async ({
+  page,
+  context,
+  user,
+  office,
+}) => {
+  const pictures = /\/img\/menus\//
+  office.spoilAnswers({ path: '/sources', answer: 500 })
+  await context.route(pictures, route => route.abort())
+  await user.signIn('operator')
+  const note = page.getByRole('status').filter({ hasText: 'آماده کار بدون اینترنت نیست' })
+  await expect(note).toContainText('نرم افزار و ایستگاه‌ها دریافت نشده است')
+
+  await context.unroute(pictures)
+  office.data.faults = []
+  await note.getByRole('button', { name: 'تلاش دوباره' }).click()
+  await expect(note).toContainText('در حال دریافت')
+  await expect(note).toBeHidden()
+  expect(await countWholeBuilds(page)).toBe(1)
+  expect(await user.countStoredRows()).toBeGreaterThan(office.data.sources.length)
+})
+
 test('on a line that brings nothing, the stored app opens soon', async ({ page }) => {
   await installApp(page)
   await page.context().route('**/login', () => {}) // no answer, no failure
