@@ -209,6 +209,28 @@ it('asks before its last save, and only once nothing is missing', async () => {
   await expect.poll(() => posts().length).toBe(1)
 })
 
+it('leaves the screen to the next work, or to the one that waits, where no other screen can open', async () => {
+  const loseLine = () => {
+    const restore = router.beforeEach(() => {
+      restore()
+      throw new Error('The screen could not be fetched.')
+    })
+  }
+  await enter(name, 'چاه یک')
+  loseLine()
+  await saveFinally()
+  await expect.element(name).toHaveValue('')
+
+  await enter(name, 'چاه دو')
+  answer = () => undefined
+  loseLine()
+  await saveFinally()
+  await expect.element(page.getByText('در انتظار ارسال')).toBeVisible()
+  const [first, second] = posts()
+  expect([first?.name, second?.name]).toEqual(['چاه یک', 'چاه دو'])
+  expect(first?.db_key).not.toBe(second?.db_key)
+})
+
 it('takes no more answers while its last save is on its way, and takes them again once that was refused', async () => {
   const sections = () => name.element().closest('[inert]')
   let refuse = () => {}
