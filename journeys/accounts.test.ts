@@ -173,8 +173,9 @@ test('while one save hangs the next person is opened, and each keeps their own r
   await openAccount(desk, 'سینا پارسا')
   await desk.getByRole('link', { name: 'تایید یا ویرایش نقش' }).click()
   await expect(save(desk)).toBeVisible()
+  office.spoilAnswers({ path: '/single-user', answer: 'slow', seconds: 0, times: 1 }) // it first reads the account again
   office.spoilAnswers({ path: '/single-user', answer: 'slow', seconds: 3, times: 1 })
-  const answered = desk.waitForResponse('**/api/single-user')
+  const answered = desk.waitForResponse(answer => Boolean(answer.request().postData()?.includes('EditPost')))
   await save(desk).click()
 
   await desk.getByRole('link', { name: 'بازگشت' }).click()
