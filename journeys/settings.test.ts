@@ -1,4 +1,4 @@
-import type { Request } from '@playwright/test'
+import type { Locator, Request } from '@playwright/test'
 import { expect, test } from './fixtures.testing'
 import { installApp } from './install.testing'
 
@@ -10,12 +10,17 @@ test('a map that was looked at is there without a connection', async ({ page, us
   await page.goto('/setting')
   const tools = await context.newCDPSession(page)
   await tools.send('ServiceWorker.enable')
-  /** As the browser does it half a minute after the worker's last work. */
-  const stopWorker = () => tools.send('ServiceWorker.stopAllWorkers')
-  await stopWorker()
-  await page.getByRole('switch', { name: 'ذخیره سازی فایل های نقشه برای حالت آفلاین' }).click()
+  /** As the browser does it half a minute after the worker's last work: the screen has come by then. */
+  async function stopWorker(shown: Locator) {
+    await expect(shown).toBeVisible()
+    await tools.send('ServiceWorker.stopAllWorkers')
+  }
+  const keepsMaps = page.getByRole('switch', { name: 'ذخیره سازی فایل های نقشه برای حالت آفلاین' })
+  const zoomIn = page.getByRole('button', { name: 'بزرگ نمایی' })
+  await stopWorker(keepsMaps)
+  await keepsMaps.click()
   await page.goto('/census/maps')
-  await stopWorker()
+  await stopWorker(zoomIn)
 
   const answers: number[] = []
   const loading = new Set<Request>()
@@ -24,18 +29,17 @@ test('a map that was looked at is there without a connection', async ({ page, us
     const response = loading.delete(request) && (await request.response())
     if (response) answers.push(response.status())
   })
-  const moveMap = () => page.getByRole('button', { name: 'بزرگ نمایی' }).click()
   await page.waitForTimeout(1000) // what the stopped worker had begun never ends
   loading.clear()
   answers.length = 0
-  await moveMap()
+  await zoomIn.click()
   await expect.poll(() => answers.length).toBeGreaterThan(3)
   await expect.poll(() => loading.size).toBe(0)
 
   await user.goOffline()
   await page.reload()
   answers.length = 0
-  await moveMap()
+  await zoomIn.click()
   await expect.poll(() => answers.length).toBeGreaterThan(3)
   expect(new Set(answers)).toEqual(new Set([200]))
 })
