@@ -244,11 +244,11 @@ describe('a fresh record of the user', () => {
   })
 
   it('starts the app anew for another company, with the unsent work, once no form is open', async () => {
-    answers['/user'] = { Model: { ...maryam, company: '011', state: 9 } }
+    answers['/user'] = { Token: '7|renewed', Model: { ...maryam, company: '011', state: 9 } }
     useAppStore().OpenForms = 1
     await useUserStore().initUser()
     expect(await keysOf(copies)).toEqual([1])
-    expect(useRequestStore().User).toMatchObject({ company: 10 })
+    expect(useRequestStore()).toMatchObject({ Token: '7|renewed', User: { company: 10 } })
 
     useAppStore().OpenForms = 0
     await useUserStore().initUser()
@@ -257,7 +257,7 @@ describe('a fresh record of the user', () => {
 
     expect(await keysOf(copies)).toEqual([])
     expect(await keysOf('SyncTable')).toEqual(['r1'])
-    expect(useRequestStore()).toMatchObject({ Token: '7|secret', User: { company: '011' }, State: '09' })
+    expect(useRequestStore()).toMatchObject({ Token: '7|renewed', User: { company: '011' }, State: '09' })
   })
 
   it('goes on with the first company of a user, and with tables to be filled anew', async () => {

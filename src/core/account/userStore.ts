@@ -172,7 +172,10 @@ export const useUserStore = defineStore(
       const formerCompany = codeText(request.User?.company, 3)
       const isOtherCompany = Model && request.User && codeText(Model.company, 3) !== formerCompany
       // Another company starts the app anew. That has time until the form is closed.
-      if (path === '/user' && isOtherCompany && formerCompany && app.OpenForms) return (RefreshedAt.value = 0)
+      if (path === '/user' && isOtherCompany && formerCompany && app.OpenForms) {
+        request.Token = answer.RenewedToken || request.Token
+        return (RefreshedAt.value = 0)
+      }
       // Both at once: the answer's next screen must not meet what is left of the user before.
       const emptied = (isOtherUser || isOtherCompany) && handOver()
       if (isOtherUser || answer.Token) emptyLists()
