@@ -131,7 +131,10 @@ export const test = base.extend<Journey, Worker>({
       const page = await browser.newPage(desk)
       pages.push(page)
       await slowDownFingers(page.context())
+      // Its buttons are off for a moment whenever home asks for the messages, and a press just then is lost.
+      const messages = page.waitForResponse('**/api/notifications')
       await createUser(page).signIn(name)
+      await (await messages).finished()
       return page
     })
     for (const page of pages) await page.close()
