@@ -305,6 +305,19 @@ test('wells that are here wait for no register, and that closes nothing when it 
   await expect(page.getByRole('dialog', { name: 'منابع این نقطه' })).toBeVisible()
 })
 
+test('a layer that fails is told while another one is still on its way', async ({ page, user }) => {
+  await user.signIn('admin')
+  await page.route('**/layers/city/**', () => {}) // never answers
+  await page.route('**/layers/state/**', route => route.abort())
+  await page.goto('/census/maps')
+  const layers = page.getByRole('button', { name: 'لایه ها' })
+  await layers.click()
+  for (const title of ['مرز شهرستان', 'مرز استان']) await page.getByText(title).click()
+  await layers.click()
+  await expect(toasts(page)).toContainText('دریافت لایه مرز استان با خطا مواجه شد')
+  await expect(page.getByText('در حال افزودن لایه: مرز شهرستان')).toBeVisible()
+})
+
 test('a source shows though its dataset has a type of its own, and one without a position leaves the map alone', async ({
   page,
   user,
