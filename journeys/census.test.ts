@@ -279,6 +279,31 @@ test('a map of one area alone goes along with whoever drives through it', async 
   await expect(details(page)).toContainText(String(farWell.license))
 })
 
+test('the wells outside a county come back when its layer goes', async ({ page, user }) => {
+  await user.signIn('admin')
+  await page.goto('/census/maps')
+  const layers = page.getByRole('button', { name: 'لایه ها' })
+  await layers.click()
+  await page.getByText('مرز شهرستان').click()
+  await tickWells(page)
+  await goToSurveyor(page)
+  await page.locator('.map-box').click({ position: { x: 60, y: 60 } }) // beside the well
+  await page.getByRole('button', { name: 'مشاهده روی نقشه' }).click()
+  await page.context().setGeolocation({
+    latitude: Number(farWell.lat),
+    longitude: Number(farWell.lng),
+    accuracy: 8,
+  })
+  await page.waitForTimeout(1500) // nothing on the page tells where the device is
+
+  await layers.click()
+  await page.getByText('مرز شهرستان').click()
+  await layers.click()
+  for (let rounds = 0; rounds < 3; rounds++) await goToSurveyor(page)
+  await page.locator('.map-box').click()
+  await expect(details(page)).toContainText(String(farWell.license))
+})
+
 test('wells that are here wait for no register, and that closes nothing when it comes', async ({
   page,
   user,

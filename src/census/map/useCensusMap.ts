@@ -98,11 +98,13 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   const isOutdated = computed(() => sources.isOutdated.value && !status.value && !hasOpenDialog())
 
   /** `untick` hears of each that could not be read. */
-  const showLayers = (wanted: readonly LayerKey[], untick: (key: LayerKey) => unknown) =>
+  function showLayers(wanted: readonly LayerKey[], untick: (key: LayerKey) => unknown) {
+    if (chosen && !wanted.includes(chosen.layer)) leaveFeature() // nothing would tell why sources are left out
     layers.showLayers(wanted, request.State, key => {
       Toast.vesk('error', `دریافت لایه ${GeoLayerTable[key].title} با خطا مواجه شد`)
       untick(key)
     })
+  }
 
   const { touchSources, ...touched } = useTouchedSources(sources.readSource)
 
