@@ -279,6 +279,31 @@ test('a map of one area alone goes along with whoever drives through it', async 
   await expect(details(page)).toContainText(String(farWell.license))
 })
 
+test('the wells outside a county come back when its layer goes', async ({ page, user }) => {
+  await user.signIn('admin')
+  await page.goto('/census/maps')
+  const layers = page.getByRole('button', { name: 'لایه ها' })
+  await layers.click()
+  await page.getByText('مرز شهرستان').click()
+  await tickWells(page)
+  await goToSurveyor(page)
+  await page.locator('.map-box').click({ position: { x: 60, y: 60 } }) // beside the well
+  await page.getByRole('button', { name: 'مشاهده روی نقشه' }).click()
+  await page.context().setGeolocation({
+    latitude: Number(farWell.lat),
+    longitude: Number(farWell.lng),
+    accuracy: 8,
+  })
+  await page.waitForTimeout(1500) // nothing on the page tells where the device is
+
+  await layers.click()
+  await page.getByText('مرز شهرستان').click()
+  await layers.click()
+  for (let rounds = 0; rounds < 3; rounds++) await goToSurveyor(page)
+  await page.locator('.map-box').click()
+  await expect(details(page)).toContainText(String(farWell.license))
+})
+
 test('wells that are here wait for no register, and that closes nothing when it comes', async ({
   page,
   user,
@@ -303,6 +328,19 @@ test('wells that are here wait for no register, and that closes nothing when it 
   await details(page).getByRole('button', { name: 'بازگشت' }).click()
   await page.locator('.map-box').click()
   await expect(page.getByRole('dialog', { name: 'منابع این نقطه' })).toBeVisible()
+})
+
+test('a layer that fails is told while another one is still on its way', async ({ page, user }) => {
+  await user.signIn('admin')
+  await page.route('**/layers/city/**', () => {}) // never answers
+  await page.route('**/layers/state/**', route => route.abort())
+  await page.goto('/census/maps')
+  const layers = page.getByRole('button', { name: 'لایه ها' })
+  await layers.click()
+  for (const title of ['مرز شهرستان', 'مرز استان']) await page.getByText(title).click()
+  await layers.click()
+  await expect(toasts(page)).toContainText('دریافت لایه مرز استان با خطا مواجه شد')
+  await expect(page.getByText('در حال افزودن لایه: مرز شهرستان')).toBeVisible()
 })
 
 test('a source shows though its dataset has a type of its own, and one without a position leaves the map alone', async ({

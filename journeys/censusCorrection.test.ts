@@ -176,6 +176,7 @@ test('a refused record is corrected far away, and still tells of its visit', asy
   await expect(reasons('ارتفاع نادرست است')).toBeVisible()
   await send(page)
   await expect(reasons('ارتفاع هنوز نادرست است')).toBeVisible()
+  await page.waitForTimeout(500) // until the device has it
   await page.reload()
   await expect(reasons('ارتفاع هنوز نادرست است')).toBeVisible()
   await tellAltitude(page, '1200')

@@ -148,6 +148,9 @@ it('keeps the file of a download that nobody waits for any more, but does not op
   expect(() => calls.filter(well)).toThrow('Census dataset is not loaded.')
 
   server.file = undefined
+  const kept = calls.load(well)
+  calls.release(well)
+  await expect(kept).rejects.toThrow('Nobody waits for this dataset any more.')
   expect((await calls.load(well)).count).toBe(1)
 })
 

@@ -105,7 +105,8 @@ export function createCensusCalls() {
 
     const dataset = kept ?? (await readNew())
     const loaded = { dataset, options: filterOptions(dataset) }
-    if (wanted.has(key)) datasets.set(key, loaded)
+    checkWanted(key)
+    datasets.set(key, loaded)
     return loaded
   }
 

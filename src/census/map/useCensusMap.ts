@@ -97,11 +97,13 @@ export function useCensusMap(street: StreetMap, choice: SourceChoice, most: numb
   /** The device has found itself since the map was filled, or gone on. Nobody looks at something that would go. */
   const isOutdated = computed(() => sources.isOutdated.value && !status.value && !hasOpenDialog())
 
-  /** Gives those that could not be read. */
-  async function showLayers(wanted: readonly LayerKey[]) {
-    const failed = await layers.showLayers(wanted, request.State)
-    for (const key of failed) Toast.vesk('error', `دریافت لایه ${GeoLayerTable[key].title} با خطا مواجه شد`)
-    return failed
+  /** `untick` hears of each that could not be read. */
+  function showLayers(wanted: readonly LayerKey[], untick: (key: LayerKey) => unknown) {
+    if (chosen && !wanted.includes(chosen.layer)) leaveFeature() // nothing would tell why sources are left out
+    layers.showLayers(wanted, request.State, key => {
+      Toast.vesk('error', `دریافت لایه ${GeoLayerTable[key].title} با خطا مواجه شد`)
+      untick(key)
+    })
   }
 
   const { touchSources, ...touched } = useTouchedSources(sources.readSource)

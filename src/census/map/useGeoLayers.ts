@@ -60,24 +60,27 @@ export function useGeoLayers({ map }: StreetMap, worker: MapWorker) {
     map.addLayer(layer)
   }
 
-  /** Draws a layer once its file is here, if that is still wanted. Tells whether it failed. */
-  async function bring(key: LayerKey, province: string) {
+  /** Draws a layer once its file is here, if that is still wanted. */
+  async function bring(key: LayerKey, province: string, hearFailure: (key: LayerKey) => unknown) {
     coming.add(key)
     try {
       await worker('openLayer', { layer: key, url: layerAddress(key, province) })
       if (wanted.includes(key)) draw(key)
       else worker('closeLayer', { layer: key })
-      return false
     } catch (error) {
       console.error(`[census] The layer ${key} failed:`, error)
-      return wanted.includes(key)
+      if (wanted.includes(key)) hearFailure(key)
     } finally {
       coming.delete(key)
     }
   }
 
-  /** Draws these layers of a province and takes all others away. Gives those whose file could not be read. */
-  async function showLayers(chosenKeys: readonly LayerKey[], province: string) {
+  /** Draws these layers of a province and takes all others away. `hearFailure` hears of each that could not be read. */
+  function showLayers(
+    chosenKeys: readonly LayerKey[],
+    province: string,
+    hearFailure: (key: LayerKey) => unknown,
+  ) {
     wanted = [...chosenKeys]
     for (const [key, layer] of drawn) {
       if (wanted.includes(key)) continue
@@ -85,9 +88,7 @@ export function useGeoLayers({ map }: StreetMap, worker: MapWorker) {
       drawn.delete(key)
       worker('closeLayer', { layer: key })
     }
-    const others = wanted.filter(key => !drawn.has(key) && !coming.has(key))
-    const failures = await Promise.all(others.map(key => bring(key, province)))
-    return others.filter((_, place) => failures[place])
+    for (const key of wanted) if (!drawn.has(key) && !coming.has(key)) bring(key, province, hearFailure)
   }
 
   /** The feature under a finger or the mouse. */

@@ -52,6 +52,16 @@ it('shows the other types when one fails, and says which', async () => {
   expect([map.shown.at(-1), map.missing.value]).toEqual(['Aqueduct,Fount,Dam', []])
 })
 
+it('misses nothing that a search has brought', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  client.acquire.mockRejectedValueOnce(new Error('Census file request failed: 404'))
+  const map = openMap({})
+  await map.fetchChosen()
+  expect(map.missing.value).toEqual(['Well'])
+  await map.fetchFiltered({ sourceType: 'Well', filterKey: 'study', filterValue: '6001' })
+  expect(map.missing.value).toEqual([])
+})
+
 function findDevice(latitude: number) {
   const location = useLocationStore()
   location.Location = { ...location.Location, latitude, longitude: 59.6 }

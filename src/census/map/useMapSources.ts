@@ -128,7 +128,11 @@ export function useMapSources(choice: SourceChoice, most: number) {
     return sets.filter(set => typeof set === 'object')
   }
 
-  const load = async (type: DatasetType) => keys.set(type, (await acquire(type)).key)
+  async function load(type: DatasetType) {
+    const { key } = await acquire(type)
+    failed.delete(type)
+    return keys.set(type, key)
+  }
 
   /** Calls `show` at once for what is here of the ticked types, and for each of the others when it has come. */
   async function fetchChosen(show: () => unknown) {
