@@ -99,6 +99,7 @@ it.each(losses)('counts as not fetched once $because', async ({ lose }) => {
 
   await lose()
   expect(source.SourceUpdatedAt).toBeNull()
+  expect(source.SourceState).toBe('missing')
 })
 
 it.each(losses)('is fetched whole when $because before the answer comes', async ({ lose }) => {

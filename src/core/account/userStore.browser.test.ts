@@ -127,6 +127,16 @@ describe('a sign-in', () => {
     })
   })
 
+  it('names the identifier that stays, where another tab of a new device has made one at the same moment', async () => {
+    localStorage.removeItem('_capuid')
+    const answer = signIn()
+    await soon(() => expect(localStorage.getItem('_capuid')).toBeTruthy())
+    localStorage.setItem('_capuid', 'phone-1')
+    await answer
+
+    expect(JSON.parse(String(sent[0]?.fields.token_description))).toMatchObject({ id: 'phone-1' })
+  })
+
   it('by another user finds nothing of the last one but unsent work', async () => {
     await signIn(maryam)
     const database = useDatabaseStore()

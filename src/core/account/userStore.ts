@@ -32,6 +32,8 @@ import { noteEmptied, noteEmptying, noteSignOut, readNotes } from './signOutNote
 import { startPage } from './startPage'
 
 const cleanUpPatience = 10_000
+/** So long it may take until a tab knows what another one has just stored. */
+const settlingTime = 250
 const neededOfColleague = ['first_name', 'last_name', 'post', 'rule']
 
 const inPatience = (cleanUp: Promise<unknown>) => Promise.race([cleanUp, sleep(cleanUpPatience)])
@@ -125,6 +127,10 @@ export const useUserStore = defineStore(
 
     /** Names the device to the server, which binds the session and the keys of the local data to it. */
     async function deviceBlock() {
+      if (!device.DeviceID) {
+        await device.getDeviceID()
+        await sleep(settlingTime) // two tabs of a new device may each make an identifier, and the last one stays
+      }
       await device.getDeviceID()
       await device.getDeviceInfo()
       const description = {

@@ -44,7 +44,7 @@ export function useTableSync(
   const loading = ref(false)
   /** Changes with every sync that succeeded; null until the first one. */
   const updatedAt = ref<string | null>(null)
-  /** Whether a sync has last found rows here; unknown until one has looked. */
+  /** Whether a sync has last found rows here, and they were not dropped; unknown until one has looked. */
   const hadRows = ref<boolean>()
   let underWay = false
   /** How often the rows were dropped, for another user or another key. All that was fetched goes with them. */
@@ -57,7 +57,7 @@ export function useTableSync(
     isCreated => {
       if (isCreated) return
       updatedAt.value = null
-      hadRows.value = undefined
+      hadRows.value = false
       losses++
     },
     { flush: 'sync' },
