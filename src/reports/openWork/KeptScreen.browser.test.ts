@@ -8,6 +8,7 @@ import { takeOpenWork } from '@/core/queue/recordLock'
 import type { FakeAnswer } from '@/core/request/fakeServer.testing'
 import { useRequestStore } from '@/core/request/requestStore'
 import { GregorianDate } from '@/core/values/dates'
+import { sleep } from '@/core/values/sleep'
 import Report from '@/reports/frame/Report.gallery.vue'
 import { button, openTestReport, pickStation, takePhoto } from '@/reports/frame/testReport.testing'
 import '@/ui/styles/index.css'
@@ -64,9 +65,12 @@ it('comes back as it was begun, until its user begins anew', async () => {
 
 it('says that it has come back, though the browser leads to the old place far below its line', async () => {
   await measure('12.5')
+  scrollTo(0, 0)
+  await sleep(100) // the form must not hear of this one
   await report.reopen()
   await expect.element(resumed).toBeVisible()
   scrollTo(0, document.body.scrollHeight)
+  dispatchEvent(new Event('scroll')) // a busy browser may tell of it much later
   const said = expect.stringMatching(/^ادامه گزارش ناتمام از ساعت \d\d:\d\d$/)
   await expect.poll(() => toasts.map(({ text }) => text)).toEqual([said])
 })
