@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { h } from 'vue'
 import { useDatabaseStore } from '@/core/database/databaseStore'
+import { useAppStore } from '@/core/page/appStore'
 import { toasts } from '@/core/page/toast'
 import { useOpenWorkStore } from '@/core/queue/openWorkStore'
 import { takeOpenWork } from '@/core/queue/recordLock'
@@ -56,9 +57,11 @@ it('comes back as it was begun, until its user begins anew', async () => {
   await expect.element(review).toHaveTextContent('فرم تخریب و سرقت کامل نیست و ارسال نخواهد شد')
   await review.getByRole('button', { name: 'انصراف' }).click()
 
+  const { OpenForms } = useAppStore()
   await button('شروع دوباره').click()
   await button('بلی، حذف').click()
   await expect.element(rain).toHaveValue('')
+  expect(useAppStore().OpenForms).toBe(OpenForms)
   await expect.element(resumed).not.toBeInTheDocument()
   await expect.poll(report.queue).toEqual([])
 })

@@ -163,6 +163,16 @@ it('lets the user go without a question while nothing would be lost', async () =
   isUnsaved.value = true
 })
 
+it.each([false, true])('is no open form once it is taken away under its question, long: %s', async isLong => {
+  const app = useAppStore()
+  const { OpenForms, LongForms } = app
+  const Form = defineComponent(() => (useModal({ isLong }), () => h('p')))
+  const form = await render(Form, { global: { plugins: [router] } })
+  expect(app).toMatchObject({ OpenForms: OpenForms + 1, LongForms: LongForms + Number(isLong) })
+  await form.unmount()
+  expect(app).toMatchObject({ OpenForms, LongForms })
+})
+
 it('asks before a navigation and before a reload, and leaves on "yes"', async () => {
   const reload = () => !dispatchEvent(new Event('beforeunload', { cancelable: true }))
   expect(reload()).toBe(true)

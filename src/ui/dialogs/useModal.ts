@@ -48,10 +48,16 @@ export function useModal({ isUnsaved = () => true, isLong = false }: GuardSettin
     app.OpenForms += forms
     if (isLong) app.LongForms += forms
   }
-  watch(mustAsk, (isNow, before) => (isNow || before) && count(isNow ? 1 : -1), {
-    immediate: true,
-    flush: 'sync',
-  })
+  // In its clean-up, since a form may be taken away while it still asks: then the watch has ended with it.
+  watch(
+    mustAsk,
+    (isAsking, _, onCleanup) => {
+      if (!isAsking) return
+      count(1)
+      onCleanup(() => count(-1))
+    },
+    { immediate: true, flush: 'sync' },
+  )
 
   function release() {
     isGuarded.value = false
