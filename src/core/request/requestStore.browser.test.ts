@@ -327,22 +327,28 @@ describe('a silent server', () => {
     expect(messages()).toEqual([noAnswer])
   })
 
-  it.each(['/register', '/login', '/send-activation-code', '/send-password-demand-code'])(
-    'has a minute to answer %s, whose second try would send another code',
-    async path => {
-      const ended = await waitFor({}, undefined, path)
-      await seconds(59.9)
-      expect(ended).not.toHaveBeenCalled()
-      await seconds(0.2)
-      expect(ended).toHaveBeenCalledWith('error')
-    },
-  )
+  it.each([
+    '/register',
+    '/login',
+    '/send-activation-code',
+    '/send-password-demand-code',
+    '/verify-login',
+    '/account-activation',
+    '/password_reset_code',
+    '/set-new-password',
+  ])('has a minute to answer %s, whose second try would need another code', async path => {
+    const ended = await waitFor({}, undefined, path)
+    await seconds(59.9)
+    expect(ended).not.toHaveBeenCalled()
+    await seconds(0.2)
+    expect(ended).toHaveBeenCalledWith('error')
+  })
 
-  it('has 15 seconds from the last progress of a slow upload', async () => {
+  it('has 150 seconds from the last progress of a slow upload, which the phone reports too early', async () => {
     const ended = await waitFor({ Files: [photo] }, progress => {
       for (const second of [10, 20, 30]) setTimeout(progress, second * 1000)
     })
-    await seconds(44.9)
+    await seconds(179.9)
     expect(ended).not.toHaveBeenCalled()
     await seconds(0.2)
     expect(ended).toHaveBeenCalledWith('error')

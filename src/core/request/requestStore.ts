@@ -46,9 +46,24 @@ export const RequestErrorMessages: Record<number, string> = {
 
 const patience = 15_000
 
-/** These send a one-time code, and a second try would send another one. So their answer may take a minute. */
-const codeSenders = ['/register', '/login', '/send-activation-code', '/send-password-demand-code']
-const patienceWith = (path: string) => (codeSenders.includes(path) ? 60_000 : patience)
+/**
+ * A phone takes half a megabyte at once, and reports that as progress long before a weak line has carried it. So this
+ * much may pass from then on without a word.
+ */
+const uploadPatience = 150_000
+
+/** These send a one-time code or use it up, so that a second try needs another one. Their answer may take a minute. */
+const codePaths = [
+  '/register',
+  '/login',
+  '/send-activation-code',
+  '/send-password-demand-code',
+  '/verify-login',
+  '/account-activation',
+  '/password_reset_code',
+  '/set-new-password',
+]
+const patienceWith = (path: string) => (codePaths.includes(path) ? 60_000 : patience)
 
 /** Only paths below the API base pass: anything else could carry the session token to another host. */
 function isPlainPath(path: string) {
@@ -60,14 +75,14 @@ function show(kind: string, message: string) {
   attempt('toast', () => Toast.vesk(kind, message))
 }
 
-/** Gives up when the server stays silent for too long, counted from the last `restart`. */
+/** Gives up when the server stays silent for too long, counted from the last `restart`, which may give more time. */
 function createWatch(patience: number) {
   const controller = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
   const stop = () => clearTimeout(timer)
-  const restart = () => {
+  const restart = (time = patience) => {
     stop()
-    timer = setTimeout(() => controller.abort(), patience)
+    timer = setTimeout(() => controller.abort(), time)
   }
   restart()
   return { signal: controller.signal, restart, stop }
@@ -176,8 +191,8 @@ export const useRequestStore = defineStore(
           data: form,
           signal: watch.signal,
           // Files may take long, as long as they get ahead.
-          onUploadProgress: hasFiles(form) ? watch.restart : undefined,
-          onDownloadProgress: isLong ? watch.restart : undefined,
+          onUploadProgress: hasFiles(form) ? () => watch.restart(uploadPatience) : undefined,
+          onDownloadProgress: isLong ? () => watch.restart() : undefined,
           headers: {
             ...(Token.value && { Authorization: `Bearer ${Token.value}` }),
             ...(socketId && { 'X-Socket-Id': socketId }),
