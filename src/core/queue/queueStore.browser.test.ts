@@ -188,6 +188,19 @@ describe('a new report', () => {
     },
   )
 
+  it('leaves nothing of the one that it replaces where the page dies right after the answer', async () => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+    await database.createDatabase()
+    await database.putRecord('SyncTable', 'former', { db_key: 'former', queued_by: 7 })
+    const { deleteRecord } = database
+    vi.spyOn(database, 'deleteRecord').mockImplementation(async (table, db_key) =>
+      db_key === report.db_key ? Promise.reject(new Error('dead')) : deleteRecord(table, db_key),
+    )
+    await queue.sendNew({ ...report, replaces: 'former' }, 7)
+    expect((await database.getRecords('SyncTable')).map(({ db_key }) => db_key)).toEqual([report.db_key])
+    log.mockRestore()
+  })
+
   it('is lost, and called so, only when neither the server nor the device takes it', async () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {})
     const isFull = () => Promise.reject(new Error('The disk is full.'))

@@ -139,8 +139,8 @@ export const useQueueStore = defineStore('queue', () => {
   async function takeOff(sent: QueuedRow, rules: RecordRules, answer: unknown) {
     await attempt('taking the answer to a record', () => rules.onSent?.(sent, answer))
     await endForm(sent, rules)
+    await dropReplaced(sent) // first: if the page dies now, only what the server knows goes once more
     await leaveRest(sent, stored => rules.unsentRest?.(stored, sent) ?? null)
-    await dropReplaced(sent)
   }
 
   /** Until the new record is safe without its form, the one that it replaces stays. */
