@@ -8,7 +8,7 @@ import { useDatabaseStore } from './databaseStore'
 import type { Row, TableName } from './schema'
 
 /** How long another tab may take: a browser puts hidden ones to sleep, with their locks. */
-const longestTurn = 6 * 60_000
+export const longestTurn = 6 * 60_000
 
 /** The database takes texts and numbers as keys. */
 const hasKey = (row: Row | null): row is Row => ['string', 'number'].includes(typeof row?.id) && !!row?.id

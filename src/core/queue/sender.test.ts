@@ -12,7 +12,7 @@ it.each<{ ends: StoredEnd[]; sends: string; because: string }>([
     because: 'the device could not note the refusal',
   },
   { ends: ['busy', 'busy', 'sent', 'gone', 'sent'], sends: 'aaabc', because: 'somebody uses the line first' },
-  { ends: ['held', 'gone', 'sent', 'sent'], sends: 'aabc', because: 'another tab sends the first one' },
+  { ends: ['held', 'sent', 'sent'], sends: 'abc', because: 'a tab that sleeps has the first one' },
   { ends: ['sent', 'silence'], sends: 'ab', because: 'the server is out of reach' },
 ])('sends $sends when $because', async ({ ends, sends }) => {
   const log: string[] = []

@@ -27,7 +27,7 @@ export async function sendWaiting({ waitingKeys, send, isFree, isOthersTurn, pau
     if (!(await isOthersTurn())) {
       const end = await send(next)
       if (end === 'silence') return
-      if (end !== 'busy' && end !== 'held') {
+      if (end !== 'busy') {
         if (end === 'refused') refused.push(next)
         if (end !== 'refused' || refused.filter(db_key => db_key === next).length === mostRefusals)
           done.add(next)

@@ -40,6 +40,7 @@ beforeEach(async () => {
   useAppStore().Mounted = false
 })
 afterEach(async () => {
+  vi.useRealTimers()
   page.stop()
   await soon(async () => expect(await isAnyRecordHeld()).toBe(false)) // a send that still runs would touch the next rows
   useAppStore().Mounted = true
@@ -124,4 +125,23 @@ it('leaves the way to another tab, and looks again every few minutes', async () 
 
   await database.saveBulk('SyncTable', [{ ...day('of a tab that crashed'), errors: { Error: 'Sending' } }])
   await soon(() => expect(keysSent()).toEqual(['a', 'b', 'of a tab that crashed']))
+})
+
+it('waits no longer than six minutes for a tab that sleeps, whatever is opened meanwhile', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const pass = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000)
+  await holdingRecord('a', null, async () => {
+    start(100)
+    await aWhile()
+    pass(5)
+    useAppStore().OpenForms = 1
+    await aWhile()
+    useAppStore().OpenForms = 0
+    await aWhile()
+    expect(sent).toEqual([])
+
+    pass(1)
+    await soon(() => expect(keysSent()).toEqual(['b']))
+  })
+  await soon(() => expect(keysSent()).toEqual(['b', 'a']))
 })

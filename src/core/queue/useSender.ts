@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { useUserStore } from '@/core/account/userStore'
+import { longestTurn } from '@/core/database/useTableSync'
 import { useNetworkStore } from '@/core/device/networkStore'
 import { useAppStore } from '@/core/page/appStore'
 import { useRequestStore } from '@/core/request/requestStore'
@@ -35,6 +36,14 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
     return end
   }
 
+  /** Since when others are sending. A form that opens ends the round, but not the wait. */
+  let waitsSince = Infinity
+  async function isOthersTurn() {
+    const isTaken = await isAnyRecordHeld()
+    waitsSince = isTaken ? Math.min(waitsSince, Date.now()) : Infinity
+    return isTaken && Date.now() - waitsSince < longestTurn
+  }
+
   async function run() {
     isRunning.value = true
     isDue.value = false
@@ -43,7 +52,7 @@ export function useSender({ interval = 180_000, pause = 1000 } = {}) {
       waitingKeys: async () => turns.among(await queue.waitingKeys()),
       send,
       isFree: () => isFree.value,
-      isOthersTurn: isAnyRecordHeld,
+      isOthersTurn,
       pause: () => sleep(pause),
     })
   }
