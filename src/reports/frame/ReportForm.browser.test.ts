@@ -174,6 +174,34 @@ describe('a complete report', () => {
     await expect.poll(resting).toBeNull()
   })
 
+  describe('that its user leaves', () => {
+    const question = page.getByRole('dialog', { name: 'خروج از گزارش' })
+    let end: (ending: FakeAnswer | undefined) => void
+    beforeEach(async () => {
+      answer = () => new Promise(resolve => (end = resolve as typeof end))
+      await accept.click()
+      await expect.poll(report.reports).toHaveLength(1)
+      await review.getByRole('button', { name: 'بستن' }).click()
+      await page.getByRole('link', { name: 'خانه' }).click()
+      await expect.element(question).toHaveTextContent('پس از خروج هم ارسال آن ادامه می‌یابد')
+    })
+
+    it('stays on the device with the reasons of a refusal that comes later', async () => {
+      await question.getByRole('button', { name: 'بلی، خروج' }).click()
+      await expect.poll(report.place).toBe('app_surface')
+      end({ status: 422, body: { errors: { rain_level: 'مقدار باران زیاد است' } } })
+      await expect.poll(report.queue).toMatchObject([{ errors: { rain_level: 'مقدار باران زیاد است' } }])
+    })
+
+    it('is no longer promised to go its way once it is refused', async () => {
+      end({ status: 422, body: { errors: { rain_level: 'مقدار باران زیاد است' } } })
+      await expect.element(question).not.toBeInTheDocument()
+      await expect.poll(report.queue).toEqual([])
+      await page.getByRole('link', { name: 'خانه' }).click()
+      await expect.element(page.getByRole('dialog')).toHaveTextContent('بدون ثبت تغییرات')
+    })
+  })
+
   it('stays after a refusal, and goes under a new key once it is corrected', async () => {
     answer = () => ({ status: 422, body: { errors: { rain_level: 'مقدار باران زیاد است' } } })
     await accept.click()

@@ -4,6 +4,7 @@ import { Toast } from '@/core/page/toast'
 import type { SendReply } from '@/core/queue/queue'
 import { markPart, type RecordMark } from '@/core/queue/openWorkStore'
 import { useQueueStore, type Manner } from '@/core/queue/queueStore'
+import type { RecordRules } from '@/core/queue/recordRules'
 import type { Corrections } from '@/core/request/answer'
 import { useRequestStore } from '@/core/request/requestStore'
 import { attempt } from '@/core/values/attempt'
@@ -12,6 +13,7 @@ import { randomId } from '@/core/values/ids'
 import { useKeeper } from '@/reports/openWork/useKeeper'
 import { useKept } from '@/reports/openWork/useKept'
 import type { Posted } from '@/reports/sections/section'
+import { closeDialog } from '@/ui/dialogs/useDialogs'
 import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
 import { useLocalSave } from './useLocalSave'
 
@@ -44,9 +46,11 @@ interface SendingSettings extends GuardSettings, Manner {
 export function useSending({ letterCount = 10, isReady, recordOf, ...settings }: SendingSettings) {
   const queue = useQueueStore()
   const isSending = ref(false)
+  /** The record lies on the device by now, and goes its way whatever becomes of the screen. */
+  const isOnItsWay = ref(false)
   /** Whose record this is, whatever becomes of the session meanwhile, here or in another tab. */
   const owner = useRequestStore().User?.id
-  const { BackUrl, RemoveSaveModal, leaveFor } = useModal(settings)
+  const { BackUrl, RemoveSaveModal, leaveFor, isGuarded } = useModal(settings)
   BackUrl.value = settings.BackUrl
 
   // The server takes a second record with the same letters for the same one, so they change only once it has refused.
@@ -54,12 +58,26 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
   const { endWork } = useKeeper()
   const mark = useKept(markPart, newMark(), false)
 
+  const rules: RecordRules = {
+    /** Whoever has left meanwhile finds the record among the unsent ones, with the reasons. */
+    onRefused(stored, { corrections }) {
+      if (!isGuarded.value) return { ...stored, errors: corrections }
+      closeDialog('SaveModal') // it says that the record goes its way
+      return null
+    },
+    ...settings.rules,
+    onKept(record) {
+      isOnItsWay.value = true
+      return settings.rules?.onKept?.(record)
+    },
+  }
+
   async function attemptToSend() {
     if (!(await isReady())) return
 
     mark.value.time ||= GregorianDate.format(new Date())
     const { url, ...record } = await recordOf(mark.value.letters, mark.value.time)
-    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner, settings))
+    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner, { ...settings, rules }))
   }
 
   async function goOnAfter(reply: SendReply) {
@@ -84,8 +102,8 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
     if (isSending.value) return
     isSending.value = true
     await attempt('sending the report', attemptToSend)
-    isSending.value = false
+    isSending.value = isOnItsWay.value = false
   }
 
-  return { owner, isSending, sendRecord, RemoveSaveModal, leaveFor }
+  return { owner, isSending, isOnItsWay, sendRecord, RemoveSaveModal, leaveFor }
 }

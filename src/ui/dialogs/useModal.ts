@@ -22,6 +22,7 @@ export function useModal({ isUnsaved = () => true, isLong = false }: GuardSettin
   const router = useRouter()
 
   const BackUrl = ref<RouteLocationRaw>({ name: 'app_home' })
+  /** Until its user has agreed to leave the screen, or it is gone. */
   const isGuarded = ref(true)
   const mustAsk = () => isGuarded.value && isUnsaved()
   let isClosed = false
@@ -90,5 +91,5 @@ export function useModal({ isUnsaved = () => true, isLong = false }: GuardSettin
     release()
   })
 
-  return { RemoveSaveModal, leaveFor, BackUrl }
+  return { RemoveSaveModal, leaveFor, BackUrl, isGuarded }
 }
