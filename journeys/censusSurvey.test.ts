@@ -1,9 +1,11 @@
 import type { Page } from '@playwright/test'
 import {
   choose,
+  holdWatermarks,
   locate,
   openSurvey,
   openTab,
+  photograph,
   standStill,
   takePhoto,
   tellPlace,
@@ -170,6 +172,29 @@ test.describe('without a connection', () => {
       source_img: expect.stringContaining('files/'),
       flow_img: expect.stringContaining('files/'),
     })
+  })
+})
+
+test('a surveyor who is faster than the device loses no photo', async ({ page, user, office }) => {
+  await user.signIn('admin')
+  await page.goto('/census/Dam')
+  await locate(page, 'تاج سد')
+  await tellPlace(page)
+  const goOn = await holdWatermarks(page)
+  await photograph(page, 'گرفتن دوباره عکس')
+  await send(page)
+  await page.getByRole('button', { name: 'ساعت' }).click()
+  await goOn()
+  await page.locator('.taken-photo[aria-busy=false]').waitFor({ state: 'attached' })
+  await page.getByRole('button', { name: 'گرفتن عکس', exact: true }).click() // no review has opened over the camera
+  await page.getByRole('button', { name: 'تایید', exact: true }).click()
+  await send(page)
+  await accept(page)
+
+  await expect.poll(() => office.censusRecords('dams')).toHaveLength(1)
+  expect(office.censusRecords('dams')[0]).toMatchObject({
+    img: expect.stringContaining('files/'),
+    source_img: expect.stringContaining('files/'),
   })
 })
 

@@ -26,14 +26,34 @@ export async function choose(page: Page, answers: Record<string, string>) {
 
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
 
-/** Takes the photo to which this button invites. */
-export async function takePhoto(page: Page, invitation: string) {
-  const taken = page.getByAltText('عکس گرفته شده')
-  const before = await taken.count()
+/** Takes the photo to which this button invites, and waits for nothing more. */
+export async function photograph(page: Page, invitation: string) {
   await page.getByRole('button', { name: invitation }).click()
   await page.getByRole('button', { name: 'گرفتن عکس', exact: true }).click()
   await page.getByRole('button', { name: 'تایید', exact: true }).click()
+}
+
+/** The same until the photo shows. */
+export async function takePhoto(page: Page, invitation: string) {
+  const taken = page.getByAltText('عکس گرفته شده')
+  const before = await taken.count()
+  await photograph(page, invitation)
   await taken.nth(before).waitFor()
+}
+
+/** From now on the device draws no watermark. Gives what lets it go on. */
+export async function holdWatermarks(page: Page) {
+  const release = await page.evaluateHandle(() => {
+    let goOn = () => {}
+    const released = new Promise<void>(resolve => (goOn = resolve))
+    const { postMessage } = Worker.prototype
+    Worker.prototype.postMessage = async function (this: Worker, task: { stamp?: object }, given: object) {
+      if (task.stamp) await released
+      postMessage.call(this, task, given)
+    }
+    return goOn
+  })
+  return () => release.evaluate(goOn => goOn())
 }
 
 /** Takes the position from the device and photographs the source. The other questions follow. */

@@ -6,6 +6,7 @@ import type { CensusSourceType } from '@/census/fields/sourceTypes'
 import { absenceOf, isSupplement } from '@/census/questions/absence'
 import type { SectionForm } from '@/census/questions/sections'
 import { usePermissionStore } from '@/core/device/permissionStore'
+import { useAppStore } from '@/core/page/appStore'
 import { useModelStore } from '@/core/page/modelStore'
 import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { useQueueStore } from '@/core/queue/queueStore'
@@ -36,6 +37,7 @@ interface Documents {
 
 /** The census record that is being prepared of a type: its forms, its review, and its way out of the screen. */
 export function useCensusRecord(type: CensusSourceType) {
+  const app = useAppStore()
   const census = useCensusStore()
   const location = useLocationStore()
   const permission = usePermissionStore()
@@ -114,7 +116,7 @@ export function useCensusRecord(type: CensusSourceType) {
     parts.value = checkList(record, listAll)
   }
   async function openReview(listAll: boolean) {
-    if (!(await isPrepared())) return
+    if (!(await isPrepared()) || app.ActiveCamera) return // the next photo is taken by now
     check(listAll)
     openDialog('VerifyModal')
   }

@@ -13,9 +13,10 @@ it('counts a photo while what is printed on it is true', async () => {
   const photos = scope.run(() => usePhotos(draft, () => flow.value))
   if (!photos) throw new Error('There is no scope.')
 
-  const card = shallowReactive<{ heldFiles: HeldFile[] }>({ heldFiles: [] })
+  const card = shallowReactive({ heldFiles: [] as HeldFile[], isPreparing: false })
   photos.cardOf('flow_img').ref(card)
-  const show = (file: File, isReady: boolean) => (card.heldFiles = [{ id: 'photo', file, isReady }])
+  const show = (file: File, isReady: boolean) =>
+    Object.assign(card, { heldFiles: [{ id: 'photo', file, isReady }], isPreparing: !isReady })
   async function answer(value: string) {
     const { key } = photos?.cardOf('flow_img') ?? {}
     flow.value = value
@@ -23,6 +24,9 @@ it('counts a photo while what is printed on it is true', async () => {
     return { photo: photos?.photoOf('flow_img'), isNewCard: photos?.cardOf('flow_img').key !== key }
   }
   expect(await answer('9')).toEqual({ photo: null, isNewCard: false }) // a tap on it must not be lost
+
+  card.isPreparing = true // taken, but its card is still empty
+  expect(photos.isPreparing()).toBe(true)
 
   const picture = new File(['عکس'], 'photo')
   show(picture, false)

@@ -5,8 +5,8 @@ import type { HeldFile } from '@/core/values/files'
 /** What is read of a photo card. While the file of a photo is still made, it holds the picture that is shown. */
 interface Card {
   heldFiles: readonly HeldFile[]
+  isPreparing: boolean
 }
-const isPreparing = ({ heldFiles }: Card) => heldFiles.some(({ isReady }) => !isReady)
 
 const coverOf = (photo?: TakenPhoto): HeldFile | undefined =>
   photo && { id: 'photo', file: photo.file, isReady: !photo.isUnfinished }
@@ -58,7 +58,7 @@ export function usePhotos(draft: CensusFormDraft, printedOn: (name: PhotoName) =
     photoOf,
     /** Whether a photo has to be taken again, since an answer was corrected that is printed on it. */
     isOutdated: (name: PhotoName) => Boolean(draft.photos[name]) && !photoOf(name),
-    isPreparing: () => [...cards.values()].some(isPreparing),
+    isPreparing: () => [...cards.values()].some(({ isPreparing }) => isPreparing),
     /** For the card of a photo. */
     cardOf: (name: PhotoName) => ({
       key: versions[name],

@@ -6,7 +6,7 @@ import { visitRecord, visitSections, type Visit } from './visitRecord'
 import { visitTasks, type VisitSheet } from './visitSheet'
 
 const photo = new File(['photo'], '1.jpeg')
-const taken = { imageUrl: 'data:', photo }
+const taken = { imageUrl: 'data:', photo, isPreparing: false }
 
 const sheet: VisitSheet = {
   kind: 'GroundWater',
@@ -160,9 +160,14 @@ it.each<{ lacks: string; given: Visit; message?: string }>([
   expect(firstObstacle(checksOf(visitSections, given))?.message).toBe(message)
 })
 
-it('waits until the file of every photo is made', () => {
-  const fresh = { imageUrl: 'data:', photo: null }
+it('waits until the file of every photo is made, and misses none that nobody sees yet', () => {
+  const fresh = { imageUrl: null, photo: null, isPreparing: true }
   expect(isAnyPreparing(visitSections, visit)).toBe(false)
-  expect(isAnyPreparing(visitSections, withAnswers({}, { photoOf: () => fresh }))).toBe(true)
-  expect(isAnyPreparing(visitSections, { ...visit, board: { ...fresh, RandomNumber: '' } })).toBe(true)
+  for (const given of [
+    withAnswers({}, { photoOf: () => fresh }),
+    { ...visit, board: { ...fresh, RandomNumber: '' } },
+  ]) {
+    expect(isAnyPreparing(visitSections, given)).toBe(true)
+    expect(firstObstacle(checksOf(visitSections, given))).toBeUndefined()
+  }
 })

@@ -10,6 +10,8 @@ type Answers = Readonly<Record<string, string>>
 export interface PhotoCard {
   imageUrl: string | null
   photo: File | null
+  /** There may be neither yet. */
+  isPreparing: boolean
 }
 /** The same as the device keeps it. */
 export interface KeptCard extends PhotoCard {
@@ -49,7 +51,9 @@ function checksOfTab(sheet: VisitSheet, tab: VisitTab): Check[] {
     { flag: tab, isFailing: !sheet.isComplete(tab), message: visitTabs[tab].incomplete, show },
     ...photos.flatMap(id => {
       const { missing: message, field: flag } = photoNamed(id)
-      return message ? { flag, isFailing: !sheet.photoOf(id)?.imageUrl, message, show, elementId: id } : []
+      const photo = sheet.photoOf(id)
+      const isFailing = !photo?.imageUrl && !photo?.isPreparing
+      return message ? { flag, isFailing, message, show, elementId: id } : []
     }),
   ]
 }
@@ -85,8 +89,7 @@ export const visitFormSection: Section<{ sheet: VisitSheet }> = {
     },
     ...tabNames.flatMap(tab => checksOfTab(sheet, tab)),
   ],
-  isPreparing: ({ sheet }) =>
-    askedPhotos(sheet).some(id => Boolean(sheet.photoOf(id)?.imageUrl && !sheet.photoOf(id)?.photo)),
+  isPreparing: ({ sheet }) => askedPhotos(sheet).some(id => sheet.photoOf(id)?.isPreparing),
   posts: ({ sheet }) => {
     const { visit, flow, meter } = sheet.answers
     return {

@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { page, userEvent } from 'vitest/browser'
-import { h, ref } from 'vue'
+import { h, ref, watch } from 'vue'
 import { useDeviceStore } from '@/core/device/deviceStore'
 import { startFakePhone } from '@/core/device/fakePhone.testing'
 import { useAppStore } from '@/core/page/appStore'
@@ -15,6 +15,7 @@ import CameraVal from './CameraVal.vue'
 
 let phoneAnswer: object | Error
 let phonePhoto: string
+let fileRead: Promise<void> | undefined
 const calls = startFakePhone({
   Camera: {
     takePhoto() {
@@ -22,7 +23,12 @@ const calls = startFakePhone({
       return phoneAnswer
     },
   },
-  Filesystem: { readFile: () => ({ data: phonePhoto.split(',')[1] }) },
+  Filesystem: {
+    async readFile() {
+      await fileRead
+      return { data: phonePhoto.split(',')[1] }
+    },
+  },
 })
 
 const changed = vi.fn()
@@ -169,7 +175,7 @@ describe('in a browser', () => {
     await expect.element(invitation).toBeVisible()
     await sleep(500)
 
-    expect(card.value?.photo).toBeNull()
+    expect([card.value?.photo, card.value?.isPreparing]).toEqual([null, false])
     expect(changed).toHaveBeenLastCalledWith('')
   })
 
@@ -231,6 +237,43 @@ describe('on the phone', () => {
     await expect.poll(() => useAppStore().ActiveCamera).toBe(false)
     expect(toasts.map(({ text }) => text.split('.')[0])).toEqual(says)
     expect(card.value?.photo).toBe(former)
+  })
+
+  it('is preparing a photo from the end of the camera until its file is there', async () => {
+    const { card } = await showCard(ref('red'))
+    const changes: object[] = []
+    const noteChange = (isPreparing?: boolean) =>
+      changes.push({ isPreparing, hasFile: Boolean(card.value?.photo) })
+    watch(() => card.value?.isPreparing, noteChange, { flush: 'sync' })
+    const taken = phoneAnswer
+    phoneAnswer = failure('OS-PLUG-CAMR-0006')
+    await invitation.click()
+    await expect.element(invitation).toHaveAttribute('aria-busy', 'false')
+    expect(changes).toEqual([])
+
+    phoneAnswer = taken
+    let goOn = () => {}
+    fileRead = new Promise(resolve => (goOn = resolve))
+    await invitation.click()
+    await expect.poll(() => changes).toEqual([{ isPreparing: true, hasFile: false }])
+    goOn()
+    await expect.poll(() => changes.slice(1), patience).toEqual([{ isPreparing: false, hasFile: true }])
+  })
+
+  it('prepares nothing for good: a picture that can not be read is no photo', async () => {
+    vi.spyOn(FileReader.prototype, 'readAsDataURL').mockImplementation(() => {
+      throw new DOMException('', 'NotReadableError')
+    })
+    const CoverImage = { id: 'photo', file: new File([], 'photo'), isReady: false }
+    const card = ref<InstanceType<typeof CameraPic>>()
+    await render(() => h(CameraPic, { ref: card, CoverImage, onPhotoChanged: changed }))
+    const hasGivenUp = () => card.value?.isPreparing === false && card.value.heldFiles.length === 0
+    await expect.poll(hasGivenUp).toBe(true)
+    expect(changed).toHaveBeenCalledExactlyOnceWith('')
+
+    await invitation.click()
+    await expect.poll(() => changed.mock.calls.length).toBe(2)
+    await expect.poll(hasGivenUp).toBe(true)
   })
 })
 

@@ -9,8 +9,14 @@ export interface CameraOptions {
   isEditable?: boolean
 }
 
-/** A photo from the phone's own camera app, which lets the user edit it, unless told otherwise. */
-export async function takePhoneAppPhoto({ facing, quality, isEditable = true }: CameraOptions) {
+/**
+ * A photo from the phone's own camera app, which lets the user edit it, unless told otherwise. `onTaken` hears of it while
+ * its file has yet to be read.
+ */
+export async function takePhoneAppPhoto(
+  { facing, quality, isEditable = true }: CameraOptions,
+  onTaken: () => void,
+) {
   const { Camera, CameraDirection, Filesystem } = await import('@/core/device/plugins')
   const { uri = '', metadata } = await Camera.takePhoto({
     quality,
@@ -19,6 +25,7 @@ export async function takePhoneAppPhoto({ facing, quality, isEditable = true }: 
     saveToGallery: false,
     includeMetadata: true,
   })
+  onTaken()
   const { data } = await Filesystem.readFile({ path: uri })
   const format = metadata?.format.replace('jpg', 'jpeg') ?? 'jpeg'
   return dataUrlToBlob(`data:image/${format};base64,${data}`)

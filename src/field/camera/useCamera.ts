@@ -32,6 +32,10 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   const hold = (file: File, isReady: boolean) => (heldFiles.value = [{ id: 'photo', file, isReady }])
   /** Empty while the file of a new photo is still made; `imageUrl` shows it already. */
   const photo = computed(() => heldFiles.value.find(({ isReady }) => isReady)?.file ?? null)
+  /** Whether one was just taken, of which nothing may show yet: it is read, and its watermark drawn. */
+  const isNew = ref(false)
+  /** From the end of the camera until the file is there or has failed. Whoever sends the photo waits for that. */
+  const isPreparing = computed(() => isNew.value || heldFiles.value.some(({ isReady }) => !isReady))
   /** For the watermark, which is drawn right after. */
   const takenAt = ref(Date.now())
 
@@ -66,11 +70,11 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
     if (isTaking.value) return // a second camera would stay on behind the first
     isTaking.value = true
     await attempt('photo', takeAndPrepare)
-    isTaking.value = false
+    isTaking.value = isNew.value = false
   }
 
   async function takeAndPrepare() {
-    const taken = await takePhoto(camera)
+    const taken = await takePhoto(camera, () => (isNew.value = true))
     if (!taken) return
 
     const number = ++lastPicture
@@ -83,8 +87,9 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
   async function showAndCompress(picture: File) {
     const number = ++lastPicture
     hold(picture, false)
-    const address = await blobToDataUrl(picture)
+    const address = await blobToDataUrl(picture).catch(error => console.error('خطا در خواندن عکس:', error))
     if (number !== lastPicture) return
+    if (!address) return DeleteImage() // nothing comes of it, and a form would wait for its file for good
     imageUrl.value = address
 
     const file = await compressed(picture)
@@ -95,6 +100,7 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
 
   function DeleteImage() {
     lastPicture++
+    isNew.value = false
     imageUrl.value = null
     heldFiles.value = []
     onChange('')
@@ -114,5 +120,15 @@ export function useCamera(settings: CameraSettings, onChange: (fileName: string)
     attempt('stored photo', () => (isUnfinished ? showAndCompress : readAndPreview)(fileOf(CoverImage)))
   else if (Image) imageUrl.value = Image
 
-  return { imageUrl, photo, heldFiles, takenAt, isTaking, takePicture, DeleteImage, readAndPreview }
+  return {
+    imageUrl,
+    photo,
+    heldFiles,
+    takenAt,
+    isTaking,
+    isPreparing,
+    takePicture,
+    DeleteImage,
+    readAndPreview,
+  }
 }

@@ -17,7 +17,7 @@ export function useDeviceCamera() {
   let finish: (photo: Blob | null) => void = () => {}
   onScopeDispose(() => finish(null))
 
-  async function takeBrowserPhoto({ facing, quality }: CameraOptions) {
+  async function takeBrowserPhoto({ facing, quality }: CameraOptions, onTaken: () => void) {
     const photo = new Promise<Blob | null>(resolve => (finish = resolve))
     const part = await view.openPart()
     if (!part) return null
@@ -25,21 +25,21 @@ export function useDeviceCamera() {
     const place = document.body.appendChild(document.createElement('div'))
     camera.mount(place)
 
-    await photo
+    if (await photo) onTaken()
     camera.unmount()
     place.remove()
     return photo
   }
 
-  /** The photo that the user took, or null. When the camera is why there is none, the user has been told so. */
-  async function takePhoto(options: Partial<CameraOptions> = {}) {
+  /**
+   * The photo that the user took, or null. When the camera is why there is none, the user has been told so. `onTaken` hears
+   * of a photo at the end of the camera, which may be a while before it is there.
+   */
+  async function takePhoto(options: Partial<CameraOptions> = {}, onTaken = () => {}) {
+    const wanted: CameraOptions = { facing: 'environment', quality: 100, ...options }
     app.ActiveCamera = true
     try {
-      return await (device.isNative ? takePhoneAppPhoto : takeBrowserPhoto)({
-        facing: 'environment',
-        quality: 100,
-        ...options,
-      })
+      return await (device.isNative ? takePhoneAppPhoto : takeBrowserPhoto)(wanted, onTaken)
     } catch (error) {
       if (isPhotoCancelled(error)) return null
       console.error('خطا در گرفتن عکس:', error)

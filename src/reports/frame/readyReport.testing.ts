@@ -36,5 +36,5 @@ export const readyReport: OperatorReport = {
   needsSample: false,
   documents: filesOf(photo),
   filesNeeded: 0,
-  board: { imageUrl: 'data:', photo, RandomNumber: '00412' },
+  board: { imageUrl: 'data:', photo, isPreparing: false, RandomNumber: '00412' },
 }

@@ -1,9 +1,10 @@
 import type { Section } from './section'
 
 interface Board {
-  /** The photo as it is shown, and the file that is made of it. */
+  /** The photo as it is shown, and the file that is made of it. While `isPreparing` there may be neither yet. */
   imageUrl?: string | null
   photo?: File | null
+  isPreparing: boolean
   RandomNumber: string
 }
 
@@ -19,11 +20,11 @@ export const presenceSection: Section<{ board: Board | null }> = {
   checks: ({ board }) => [
     {
       flag: 'cover_image',
-      isFailing: !board?.imageUrl,
+      isFailing: !board?.imageUrl && !board?.isPreparing,
       error: 'عکس اعتبارسنجی پیوست نشده است',
       message: 'عکس اعتبارسنجی بارگذاری نشده است',
     },
   ],
-  isPreparing: ({ board }) => Boolean(board?.imageUrl && !board.photo),
+  isPreparing: ({ board }) => board?.isPreparing ?? false,
   posts: ({ board }) => ({ rnd: board?.RandomNumber, img: board?.photo }),
 }
