@@ -7,13 +7,14 @@ import { createRouter, createWebHistory, RouterView } from 'vue-router'
 import { shieldPresses } from '@/core/page/pressShield'
 import { useBackSteps } from '@/core/page/useBackSteps'
 import { sleep } from '@/core/values/sleep'
+import Single from '@/ui/record/Single.vue'
 import '@/ui/styles/index.css'
 import DocumentSlider from './DocumentSlider.vue'
 
 const next = page.getByRole('button', { name: 'بعدی' })
 
-async function picture(name: string) {
-  const canvas = new OffscreenCanvas(40, 30)
+async function picture(name: string, width = 40, height = 30) {
+  const canvas = new OffscreenCanvas(width, height)
   canvas.getContext('2d')?.fillRect(0, 0, 20, 30)
   return new File([await canvas.convertToBlob()], name, { type: 'image/png' })
 }
@@ -93,6 +94,21 @@ it('opens the pictures over the page, by keyboard alone, and closes them at a st
   await expect.element(viewer).not.toBeInTheDocument()
   await expect.poll(() => location.pathname).toBe('/record')
   expect(router.currentRoute.value.path).toBe('/record')
+})
+
+it('shows the large photos of a record whole, one beside the other', async () => {
+  const Documents = [await picture('board.png', 3000, 4000), await picture('river.png', 4000, 3000)]
+  await page.viewport(1366, 850)
+  await render(() => h(Single, null, { Image: () => h(DocumentSlider, { Documents }) }))
+  await page.getByRole('button', { name: 'تصویر 1' }).click()
+  const viewer = page.getByRole('dialog')
+  const board = viewer.getByRole('img', { name: 'تصویر 1' })
+  const footer = viewer.getByRole('button', { name: 'بستن' }).element().getBoundingClientRect()
+  expect(board.element().getBoundingClientRect().bottom).toBeLessThanOrEqual(footer.top)
+
+  await userEvent.wheel(board, { delta: { x: 1000 } })
+  await expect.element(viewer).toHaveTextContent('2 / 2')
+  await page.viewport(390, 800)
 })
 
 it('enlarges a picture by two taps as by one', async () => {
