@@ -15,7 +15,7 @@ const notice = (id: string, day: number, read_at: string | null = null) => ({
   read_at,
   created_at: `2026-05-0${day}T08:00:00Z`,
   updated_at: `2026-05-0${day}T08:00:00Z`,
-  data: { title: `پیام ${id}`, body: 'گزارش تایید شد' },
+  data: { title: `پیام ${id}`, body: 'گزارش 98-RH-12345 تایید شد' },
 })
 
 let answers: Record<string, FakeAnswer>
@@ -40,6 +40,7 @@ const titles = () =>
 
 it('lists what the user asks for, in both directions', async () => {
   expect(titles()).toEqual(['پیام 3', 'پیام 2', 'پیام 1'])
+  await expect.element(page.getByText(/^98-RH-12345$/).first()).toHaveClass('number')
   const choose = async (name: string) => {
     await page.getByRole('button', { name: 'مرتب سازی' }).click()
     await page.getByRole('menuitemradio', { name }).click()

@@ -5,7 +5,17 @@ export const withoutMarks = (text: string) => text.replace(directionMarks, '')
 
 /** Whether a text is a number or a code. Between Persian words it would stand turned round, unlike the one on a plate. */
 export const runsLeftToRight = (text: string) =>
-  /[a-z\p{Nd}]/iu.test(text) && !/(?=\p{L})\p{Script=Arabic}/u.test(text)
+  /[a-z\p{Nd}]/iu.test(text) && !/(?=\p{L})\p{Script=Arabic}|؟/u.test(text)
+
+/**
+ * A code that would stand turned round between Persian words, as "98-RH-12345" or "-3.4". One that follows a Latin word
+ * or a number runs with that.
+ */
+const turnedCode =
+  /(?<![^\s(:«]|[a-z\p{Nd}][ (:«]{1,2})((?:[-+]\p{Nd}|\p{Nd}+-[a-z\p{Nd}])(?:[-./]?[a-z\p{Nd}])*)/iu
+
+/** The parts of a text, of which every second one is such a code. */
+export const cutAtCodes = (text: string) => text.split(turnedCode)
 
 /** Most texts have none of what is replaced, and forms ask for hundreds. */
 const foreignSign = new RegExp(`[\\u0650\\u0643\\u0649\\u064a\\u0660-\\u0669\\u06f0-\\u06f9${marks}]`)

@@ -108,11 +108,11 @@ it('shows a report, returns it with a reason, and follows its new level', async 
 })
 
 it.each([1754200800, 1754200800000])('reads a time that comes as %i, and a thread as text', async rpt_at => {
-  const comment = { message: 'اشل را دوباره بخوانید' }
+  const comment = { message: '98-RH-12345' }
   const robots = JSON.stringify([{ id: 1, user_id: 7, action: 'Returned', comment }])
   await open({ rpt_at, robots } as never)
 
-  await expect.element(page.getByText(comment.message)).toBeVisible()
+  await expect.element(page.getByText(comment.message)).toHaveClass('number')
   const time = new Intl.DateTimeFormat('en-GB', { hour: '2-digit', minute: '2-digit' }).format(1754200800000)
   await expect.element(page.getByText(`مرداد 1404 ساعت ${time}`)).toBeVisible()
 })

@@ -79,6 +79,13 @@ it('leads to the last message only while that is out of sight', async () => {
   await expect.element(arrow).not.toBeInTheDocument()
 })
 
+it('shows a code as it was written, in a quotation too', async () => {
+  const comment = { message: 'سریال 98-RH-12345', parent: 1, parent_text: 'سریال 45-RH-12345' }
+  thread.value = [{ ...message(2, 3, ''), comment }]
+  await expect.element(page.getByText(/^98-RH-12345$/)).toHaveClass('number')
+  await expect.element(page.getByText(/^45-RH-12345$/)).toHaveClass('number')
+})
+
 it('sends a text, a file or both, but never nothing', async () => {
   await sendButton.click()
   await box.fill('  ')
