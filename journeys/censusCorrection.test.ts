@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { locate, standStill, tellPlace, takePhoto } from './censusSurvey.testing'
-import { expect, test } from './fixtures.testing'
+import { expect, signedOutPlace, test } from './fixtures.testing'
 
 // A dam is the shortest survey: it has its place and the photo of the board.
 
@@ -281,7 +281,7 @@ test('a survey under way outlives a colleague, and is only deleted after a quest
   await page.goto('/home')
   office.endSessions()
   await page.reload()
-  await expect(page).toHaveURL('/')
+  await expect(page).toHaveURL(signedOutPlace)
 
   await user.signIn('census.admin')
   await page.goto('/census/Dam')

@@ -22,6 +22,12 @@ const slowDownFingers = (context: BrowserContext) =>
     addEventListener('pointerdown', date, true)
   })
 
+/**
+ * Where a page opens whose session the server has ended: at the start, or at the sign-in if a request of the page before
+ * was already refused.
+ */
+export const signedOutPlace = /\/(login)?$/
+
 /** Somebody with the app in their hands. */
 export function createUser(page: Page) {
   /** On the sign-in screen, where the user already is. */

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { fillInOpenReport } from './evaporationReport.testing'
-import { createUser, expect, test } from './fixtures.testing'
+import { createUser, expect, signedOutPlace, test } from './fixtures.testing'
 import {
   choose,
   enter,
@@ -87,7 +87,7 @@ test('a snow course waits for its operator, while a colleague sees nothing of it
   const borrowed = await kill(page, '"pipe_height":"140"')
 
   const colleague = createUser(borrowed)
-  await expect(borrowed).toHaveURL('/')
+  await expect(borrowed).toHaveURL(signedOutPlace)
   await colleague.signIn('admin')
   await borrowed.goto('/surface/snow')
   await expect(borrowed.getByLabel('نزدیکترین آبادی')).toHaveValue('')

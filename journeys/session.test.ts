@@ -1,5 +1,5 @@
 import type { AccountName } from '../server/accounts/accounts'
-import { expect, test } from './fixtures.testing'
+import { expect, signedOutPlace, test } from './fixtures.testing'
 import { countStoredRows } from './storedRows.testing'
 
 test('a newcomer starts at the landing screen, signs in and is still signed in after a reload', async ({
@@ -121,7 +121,7 @@ test('a second tab goes on with the session that the first one opened anew', asy
   await Promise.all(lastRequests)
   office.endSessions()
   await page.reload()
-  await expect(page).toHaveURL('/')
+  await expect(page).toHaveURL(signedOutPlace)
   await user.signIn('operator')
   await expect(second.getByRole('link', { name: 'آبهای سطحی' })).toBeVisible()
 
