@@ -8,7 +8,6 @@ export default defineConfig({
   reporter: 'list',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  retries: process.env.CI ? 2 : 0,
   // On a slow machine, beside others, a story takes several times as long, above all one that fetches the whole app.
   timeout: 300_000,
   expect: { timeout: 30_000 },
@@ -22,7 +21,8 @@ export default defineConfig({
     },
     // It would fetch the whole app and load each page anew. Journeys without a connection allow it.
     serviceWorkers: 'block',
-    // Recording takes a third of the time. To look into a failure: npm run journeys -- NAME --trace on
+    // Recording takes a third of the time, so only the second try is recorded that `npm test` gives a story.
+    // To look into a failure: npm run journeys -- NAME --trace on
     trace: 'on-first-retry',
     contextOptions: { reducedMotion: 'reduce' },
   },

@@ -1,7 +1,20 @@
 import { spawn } from 'node:child_process'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { resolve } from 'node:path'
+import { stripVTControlCharacters } from 'node:util'
 import { setUp } from './setup.mjs'
+
+const firstLine = (text = '') => stripVTControlCharacters(text).split('\n')[0]
+
+/** Names the stories that passed at their second try only, each with what stopped the first one. */
+const secondTries = ({ specs = [], suites = [] }) => [
+  ...specs.flatMap(({ file, line, tests }) =>
+    tests
+      .filter(({ status }) => status === 'flaky')
+      .map(({ results: [{ error }] }) => `journeys/${file}:${line} ${firstLine(error?.message)}`),
+  ),
+  ...suites.flatMap(secondTries),
+]
 
 /** How a runner is asked for a report, and where the report counts the tests. */
 const runners = {
@@ -10,7 +23,8 @@ const runners = {
     count: ({ numPassedTests, numFailedTests }) => [numPassedTests, numFailedTests],
   },
   journeys: {
-    parameters: () => ['--add-reporter=json'],
+    // A story that loses a race on an unknown machine must not tell a newcomer that the app is broken.
+    parameters: () => ['--add-reporter=json', '--retries=1'],
     count: ({ stats }) => [stats.expected + stats.flaky, stats.unexpected],
   },
 }
@@ -51,15 +65,18 @@ async function test(name) {
   rmSync(file, { force: true })
   const isFine = await run(name, parameters(file), { PLAYWRIGHT_JSON_OUTPUT_FILE: file })
 
-  const [passed, failed] = isFine || existsSync(file) ? count(JSON.parse(readFileSync(file, 'utf8'))) : [0, 1]
+  const report = isFine || existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : null
+  const [passed, failed] = report ? count(report) : [0, 1]
   total.passed += passed
   total.failed += isFine ? failed : Math.max(failed, 1) // a file that can't be read has no test that could fail
+  return report
 }
 
 setUp({ chromium: true })
 const [, , isBuilt] = await Promise.all([check('lint'), check('types'), check('build')])
 // One after the other: pages that wait for a busy machine fail for no reason.
 await test('unit')
-if (isBuilt) await test('journeys')
+const stories = isBuilt && (await test('journeys'))
+if (stories) secondTries(stories).forEach(story => console.log(`passed at its second try: ${story}`))
 console.log(`\n${total.passed} passed, ${total.failed} failed`)
 process.exit(total.failed ? 1 : 0)
