@@ -87,6 +87,7 @@ test('a snow course waits for its operator, while a colleague sees nothing of it
   const borrowed = await kill(page, '"pipe_height":"140"')
 
   const colleague = createUser(borrowed)
+  await borrowed.goto('/home') // a form that was open before the office answered stays open
   await expect(borrowed).toHaveURL(signedOutPlace)
   await colleague.signIn('admin')
   await borrowed.goto('/surface/snow')
