@@ -7,12 +7,19 @@ export const withoutMarks = (text: string) => text.replace(directionMarks, '')
 export const runsLeftToRight = (text: string) =>
   /[a-z\p{Nd}]/iu.test(text) && !/(?=\p{L})\p{Script=Arabic}|؟/u.test(text)
 
+const codeStart = String.raw`(?:[-+]\p{Nd}|\p{Nd}+-[a-z\p{Nd}])`
+
+/** What may follow in it. Behind a comma or a colon that is only what can hardly be the next number. */
+const codeRest = String.raw`[-./٫٬_]?[a-z\p{Nd}]|[,،](?:\p{Nd}{3}(?!\p{Nd})|${codeStart})|:\p{Nd}{2}(?!\p{Nd})`
+
 /**
  * A code that would stand turned round between Persian words, as "98-RH-12345" or "-3.4". One that follows a Latin word
  * or a number runs with that.
  */
-const turnedCode =
-  /(?<![^\s(:«]|[a-z\p{Nd}][ (:«]{1,2})((?:[-+]\p{Nd}|\p{Nd}+-[a-z\p{Nd}])(?:[-./]?[a-z\p{Nd}])*)/iu
+const turnedCode = new RegExp(
+  String.raw`(?<![^\s(:«]|[a-z\p{Nd}][ (:«]{1,2})(${codeStart}(?:${codeRest})*)`,
+  'iu',
+)
 
 /** The parts of a text, of which every second one is such a code. */
 export const cutAtCodes = (text: string) => text.split(turnedCode)
