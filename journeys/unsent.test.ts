@@ -33,6 +33,31 @@ test('a report whose answer is lost is sent again, and the office has it once', 
   expect(office.data.reports).toHaveLength(1)
 })
 
+test('a long wait for the answer ends with a question, and the answer ends that', async ({
+  page,
+  user,
+  office,
+}) => {
+  await page.clock.install()
+  await user.signIn('operator')
+  await page.getByRole('link', { name: 'آبهای سطحی' }).click()
+  await fillInReport(page)
+  const question = page.getByRole('dialog', { name: 'خروج از گزارش' })
+  const stay = page.getByRole('dialog').getByRole('button', { name: 'انصراف' })
+  await page.getByRole('link', { name: 'بازگشت' }).click()
+  await stay.click()
+
+  office.spoilAnswers({ path: '/evaporations/store', answer: 'slow', seconds: 5, times: 1 })
+  await sendReport(page)
+  await expect.poll(() => office.data.reports.length).toBe(1)
+  await page.clock.fastForward(20_000)
+  await expect(question).toContainText('پس از خروج هم ارسال آن ادامه می‌یابد')
+  await expect(page.getByRole('dialog')).toHaveCount(1)
+  await expect(page.getByText('با موفقیت روی سرور بارگزاری شد')).toBeVisible()
+  await expect(page).toHaveURL('/surface')
+  await expect(question).toBeHidden()
+})
+
 test('a report goes by itself when the app was closed while its user sent it again', async ({
   page,
   context,

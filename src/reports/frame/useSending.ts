@@ -58,17 +58,23 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
   const { endWork } = useKeeper()
   const mark = useKept(markPart, newMark(), false)
 
+  /** It says that the record goes its way. The next screen has a question of its own. */
+  const closeQuestion = () => isGuarded.value && closeDialog('SaveModal')
+
+  /** Whoever has left meanwhile finds the record among the unsent ones, with the reasons. */
+  const restAfterRefusal: RecordRules['onRefused'] = (stored, { corrections }) =>
+    isGuarded.value ? null : { ...stored, errors: corrections }
+
   const rules: RecordRules = {
-    /** Whoever has left meanwhile finds the record among the unsent ones, with the reasons. */
-    onRefused(stored, { corrections }) {
-      if (!isGuarded.value) return { ...stored, errors: corrections }
-      closeDialog('SaveModal') // it says that the record goes its way
-      return null
-    },
     ...settings.rules,
     onKept(record) {
       isOnItsWay.value = true
       return settings.rules?.onKept?.(record)
+    },
+    onRefused(stored, refusal) {
+      isOnItsWay.value = false
+      closeQuestion() // before the device drops the record: who leaves then would leave nothing
+      return (settings.rules?.onRefused ?? restAfterRefusal)(stored, refusal)
     },
   }
 
@@ -77,7 +83,9 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
 
     mark.value.time ||= GregorianDate.format(new Date())
     const { url, ...record } = await recordOf(mark.value.letters, mark.value.time)
-    if (url) await goOnAfter(await queue.sendNew({ url, ...record }, owner, { ...settings, rules }))
+    if (!url) return
+    const reply = queue.sendNew({ url, ...record }, owner, { ...settings, rules })
+    await goOnAfter(await reply.finally(() => (isOnItsWay.value = false)))
   }
 
   async function goOnAfter(reply: SendReply) {
@@ -92,6 +100,7 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
     } else if (reply.end === 'busy') {
       mark.value.time = ''
     } else {
+      closeQuestion()
       if (reply.end === 'kept') endWork()
       const leave = () => RemoveSaveModal(undefined, settings.onKept)
       await useLocalSave(() => reply.end === 'kept', leave).saveToDB()
@@ -102,7 +111,7 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
     if (isSending.value) return
     isSending.value = true
     await attempt('sending the report', attemptToSend)
-    isSending.value = isOnItsWay.value = false
+    isSending.value = false
   }
 
   return { owner, isSending, isOnItsWay, sendRecord, RemoveSaveModal, leaveFor }
