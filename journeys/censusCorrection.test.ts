@@ -1,6 +1,7 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { locate, standStill, tellPlace, takePhoto } from './censusSurvey.testing'
 import { expect, signedOutPlace, test } from './fixtures.testing'
+import { holdsUnsent } from './storedRows.testing'
 
 // A dam is the shortest survey: it has its place and the photo of the board.
 
@@ -193,6 +194,34 @@ test('a refused record is corrected far away, and still tells of its visit', asy
       source_img: expect.stringContaining('files/'),
     },
   ])
+  await expectNothingWaits(page)
+})
+
+test('what is refused after its form was left waits with the reasons, alone', async ({ page, office }) => {
+  /** Sends what stands in the form, leaves it on the way, and has it refused then. */
+  async function leaveRefused(alt: string) {
+    const held = new Promise<Route>(resolve => page.route('**/dams/store', resolve, { times: 1 }))
+    await send(page)
+    const route = await held
+    await page.getByRole('dialog').getByRole('button', { name: 'بستن' }).click()
+    await page.getByRole('link', { name: 'بازگشت' }).click()
+    await expect(page.getByRole('dialog')).toContainText('پس از خروج هم ارسال آن ادامه می‌یابد')
+    await page.getByRole('button', { name: 'بلی، خروج' }).click()
+    await expect(page).not.toHaveURL(/census\/Dam/)
+    await route.fulfill({ status: 422, json: { errors: { alt } } })
+    await expect.poll(() => page.evaluate(holdsUnsent, alt)).toBe(true)
+    await openWaiting(page)
+    await expect(page.locator('main .note').getByText(alt, { exact: true })).toBeVisible()
+  }
+  await survey(page)
+  await leaveRefused('ارتفاع نادرست است')
+  await openCorrection(page)
+  await tellAltitude(page, '1200')
+  await leaveRefused('ارتفاع هنوز نادرست است')
+
+  await page.getByRole('button', { name: 'ارسال گزارش' }).click()
+  await expect(page.getByText('گزارش با موفقیت ارسال شد')).toBeVisible()
+  expect(office.censusRecords('dams')).toMatchObject([{ alt: '1200' }])
   await expectNothingWaits(page)
 })
 

@@ -11,6 +11,7 @@ import { useModelStore } from '@/core/page/modelStore'
 import { scrollAndFlash } from '@/core/page/scrollAndFlash'
 import { useQueueStore } from '@/core/queue/queueStore'
 import { mapTable } from '@/core/tables/codeTable'
+import { attempt } from '@/core/values/attempt'
 import type { HeldFile } from '@/core/values/files'
 import { GregorianDate } from '@/core/values/dates'
 import { randomId } from '@/core/values/ids'
@@ -153,7 +154,9 @@ export function useCensusRecord(type: CensusSourceType) {
       return parts.value.some(isWrong)
     },
   })
-  const { isSending, sendRecord, RemoveSaveModal, leaveFor } = useSending({
+  /** Its user has agreed to leave. To empty the form takes a moment, in which an answer may come. */
+  let isLeft = false
+  const { isSending, isOnItsWay, sendRecord, RemoveSaveModal, leaveFor } = useSending({
     BackUrl: { name: 'app_censuses' },
     isLong: true,
     isReady,
@@ -167,9 +170,9 @@ export function useCensusRecord(type: CensusSourceType) {
     },
     rules: {
       onSent: endRecord,
-      /** What waited before its correction goes on waiting. */
+      /** What was left on its way waits with the reasons. What waited before its correction goes on waiting. */
       onRefused: (stored, { corrections }) =>
-        stored.db_key === draft.replaces ? { ...stored, errors: corrections } : null,
+        isLeft || stored.db_key === draft.replaces ? { ...stored, errors: corrections } : null,
     },
     onSent: () => RemoveSaveModal({ name: 'app_reports' }),
     onKept: endRecord,
@@ -178,6 +181,16 @@ export function useCensusRecord(type: CensusSourceType) {
       draft.db_key = newKey() // the server would take the next one for this
     },
   })
+
+  /** Drops all that was entered, unless that is on its way. */
+  async function giveUp() {
+    isLeft = true
+    const { replaces } = draft
+    // Else both would wait after a refusal, and both could be sent.
+    if (isOnItsWay.value && replaces)
+      await attempt('removing a replaced record', () => queue.discard(replaces))
+    await RemoveSaveModal(await formerPlace(), endRecord)
+  }
 
   return {
     ...survey,
@@ -189,6 +202,7 @@ export function useCensusRecord(type: CensusSourceType) {
     openReview,
     ScrollToItem,
     isSending,
+    isOnItsWay,
     sendRecord,
     /** For a look at the sources: the form goes on afterwards. */
     async leaveFor(name: 'app_census_search' | 'app_census_map') {
@@ -196,7 +210,6 @@ export function useCensusRecord(type: CensusSourceType) {
       beginRecord() // what is chosen there belongs to it
       await leaveFor({ name, params: { type }, query })
     },
-    /** Drops all that was entered. */
-    giveUp: async () => RemoveSaveModal(await formerPlace(), endRecord),
+    giveUp,
   }
 }
