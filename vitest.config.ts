@@ -71,7 +71,6 @@ export default defineConfig({
           name: 'browser',
           include: [browserTests],
           setupFiles: ['src/emptyDevice.testing.ts'],
-          retry: process.env.CI ? 2 : 0, // for a machine that stalls; a fault fails each time
           testTimeout,
           hookTimeout: testTimeout,
           expect: { poll: { timeout: 10_000 } },

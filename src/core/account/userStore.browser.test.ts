@@ -306,7 +306,7 @@ describe('a fresh record of the user', () => {
     answers['/user'] = { Model, Sources: [], Tools: [] }
     await useUserStore().initUser()
     await soon(async () => expect(await keysOf('AppSetting')).toEqual(['Tools']))
-    expect(useUserStore().GrantsKept).toBe(GrantsKept + 1)
+    await soon(() => expect(useUserStore().GrantsKept).toBe(GrantsKept + 1))
   })
 
   it('may bring a new key to the session, which goes on', async () => {
