@@ -112,6 +112,7 @@ test('a current meter comes from its certificate into the hands of an operator',
   await card(desk, 'مولینه پل شاهی').click()
   await desk.getByRole('button', { name: 'فعالسازی', exact: true }).click()
   await expect(desk.getByRole('button', { name: 'غیرفعالسازی' })).toBeVisible()
+  await expect(desk.getByRole('button', { name: 'تصویر 1' })).toBeVisible()
 
   await desk.getByRole('button', { name: 'ثبت استفادهکننده' }).click()
   await chooseDay(desk, 'تاریخ عودت از انبار مرکزی')
