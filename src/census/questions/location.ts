@@ -30,7 +30,7 @@ export const LocationFields = (villagesOf: (county: string) => readonly string[]
       label: 'نام محدوده مطالعاتی',
       type: 'select',
       options: Studies,
-      orders: ({ state }) => [...new Set(StateStudies[state])],
+      orders: ({ state }) => [...new Set(StateStudies[state])].sort(),
     },
   })
 
@@ -44,7 +44,7 @@ export interface Place {
 /** What a new province or county leaves of a place: all that was told of the former one goes. */
 export function placeAfter(former: Place, next: Place): Place {
   const kept = (name: keyof Place) => (next[name] === former[name] ? '' : next[name])
-  if (next.state !== former.state)
+  if (former.state && next.state !== former.state)
     return { state: next.state, county: kept('county'), study: kept('study'), village: kept('village') }
-  return next.county === former.county ? next : { ...next, village: kept('village') }
+  return former.county && next.county !== former.county ? { ...next, village: kept('village') } : next
 }
