@@ -34,6 +34,15 @@ it('says a reading in words, with what the device and the reviewers have added',
   expect(textOf(day, curatorKinds.app_curators_rain.readings[1])).toEqual(['وضعیت بارندگی عصر: بدون بارندگی'])
 })
 
+it('has words for an answer that a later one has taken off the list', () => {
+  const day = { m_rs: '-1000', m_es: '2', m_wa: '500' }
+  expect(textOf(day, curatorKinds.app_curators_evaporation.readings[0])).toEqual([
+    'وضعیت تبخیر صبح: آب از تشت برداشته شد',
+    'میزان آب برداشته شده صبح (cc): 500',
+    'وضعیت بارندگی صبح: بدون بارندگی',
+  ])
+})
+
 it('reads a day that is listed in words as one in codes', () => {
   const [morning] = curatorKinds.app_curators_rain.readings
   const day = { m_rs: 'بارش به صورت برف', m_swl: '12.5', m_lvl: 7 }

@@ -64,10 +64,12 @@ const notes: Note[] = [
 /** One reading of a day as a table. What is empty has no row. */
 export function readingTable(title: string, day: object, reading: Reading) {
   const answers = answersIn(day, reading)
-  const asked = Object.entries(reading.form.fieldsAfter(answers)).map(([name, field]) => [
-    name,
-    { label: field?.label, print: field && answerText(field, answers[name]) },
-  ])
+  /** With all choices: what was chosen first may no longer be offered after a later answer. */
+  const questions = reading.form.fieldsAfter(reading.form.empty)
+  const asked = Object.entries(reading.form.fieldsAfter(answers)).map(([name, field]) => {
+    const options = questions[name]?.options
+    return [name, { label: field?.label, print: field && answerText({ ...field, options }, answers[name]) }]
+  })
   const stored = readingIn(day, reading)
   const noted = notes.map(([name, label, read = String]) => {
     const value = String(stored[name] ?? '')
