@@ -8,6 +8,7 @@ it.each([
   { link: 'https://app.vesk.example/home?code=123', path: undefined },
   { link: 'https://app.vesk.example.evil.example/home', path: undefined },
   { link: 'https://evil.example/https://app.vesk.example/home', path: undefined },
+  { link: 'vesk://evil.example/home', path: undefined },
   { link: 'http://app.vesk.example/home', path: undefined },
   { link: 'https://app.vesk.example//evil.example', path: '/evil.example' },
   { link: 'no link', path: undefined },
