@@ -82,3 +82,12 @@ it('offers whom the filter lets through', async () => {
   await field.click()
   expect(options.elements().map(option => option.textContent)).toEqual(['مریم یوسفی - کارشناس'])
 })
+
+it('says that there are more colleagues than it shows', async () => {
+  const Users = Array.from({ length: 101 }, (_, id) => ({ ...fakeUser, id, last_name: `راد ${id}`, post }))
+  await show({ Users })
+  await field.click()
+  await expect.element(options.nth(100)).toHaveTextContent('موارد بیشتری هست')
+  await field.fill('راد 10')
+  await expect.element(options).toHaveLength(2)
+})

@@ -20,8 +20,11 @@ export const colleaguesOf = (users: readonly UserRecord[]): Colleague[] =>
     rule: user.rule ?? '',
   }))
 
-/** The first ones whom a typed text finds; without a text simply the first. */
-export function suggestColleagues(colleagues: readonly Colleague[], typed: string, most = 100) {
+/** How many colleagues a list shows. */
+export const mostSuggested = 100
+
+/** The first ones whom a typed text finds, and one more where there are more; without a text simply the first. */
+export function suggestColleagues(colleagues: readonly Colleague[], typed: string) {
   const wanted = foldForSearch(typed)
-  return colleagues.filter(({ name }) => foldForSearch(name).includes(wanted)).slice(0, most)
+  return colleagues.filter(({ name }) => foldForSearch(name).includes(wanted)).slice(0, mostSuggested + 1)
 }
