@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { nextTick, ref } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
 import { Toast } from '@/core/page/toast'
 import type { SendReply } from '@/core/queue/queue'
@@ -13,7 +13,6 @@ import { randomId } from '@/core/values/ids'
 import { useKeeper } from '@/reports/openWork/useKeeper'
 import { useKept } from '@/reports/openWork/useKept'
 import type { Posted } from '@/reports/sections/section'
-import { closeDialog } from '@/ui/dialogs/useDialogs'
 import { useModal, type GuardSettings } from '@/ui/dialogs/useModal'
 import { useLocalSave } from './useLocalSave'
 
@@ -58,9 +57,6 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
   const { endWork } = useKeeper()
   const mark = useKept(markPart, newMark(), false)
 
-  /** It says that the record goes its way. The next screen has a question of its own. */
-  const closeQuestion = () => isGuarded.value && closeDialog('SaveModal')
-
   /** Whoever has left meanwhile finds the record among the unsent ones, with the reasons. */
   const restAfterRefusal: RecordRules['onRefused'] = (stored, { corrections }) =>
     isGuarded.value ? null : { ...stored, errors: corrections }
@@ -71,9 +67,9 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
       isOnItsWay.value = true
       return settings.rules?.onKept?.(record)
     },
-    onRefused(stored, refusal) {
+    async onRefused(stored, refusal) {
       isOnItsWay.value = false
-      closeQuestion() // before the device drops the record: who leaves then would leave nothing
+      await nextTick() // the frame asks no more whether to leave: after this the device may drop the record
       return (settings.rules?.onRefused ?? restAfterRefusal)(stored, refusal)
     },
   }
@@ -100,7 +96,6 @@ export function useSending({ letterCount = 10, isReady, recordOf, ...settings }:
     } else if (reply.end === 'busy') {
       mark.value.time = ''
     } else {
-      closeQuestion()
       if (reply.end === 'kept') endWork()
       const leave = () => RemoveSaveModal(undefined, settings.onKept)
       await useLocalSave(() => reply.end === 'kept', leave).saveToDB()
